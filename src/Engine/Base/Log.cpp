@@ -1,0 +1,23 @@
+#include "Engine/Base/Log.h"
+
+#include <cstdarg>
+#include <cstdio>
+#include <cstring>
+
+namespace qelvo::engine {
+
+void log(const char* format, ...) {
+    // Held over the whole line, so that lines of other threads don't mix in.
+    flockfile(stdout);
+    va_list args;
+    va_start(args, format);
+    std::vfprintf(stdout, format, args);
+    va_end(args);
+    const size_t length = std::strlen(format);
+    if (length == 0 || format[length - 1] != '\n')
+        std::fputc('\n', stdout);
+    std::fflush(stdout);
+    funlockfile(stdout);
+}
+
+} // namespace qelvo::engine

@@ -1,0 +1,44 @@
+#include "Engine/Base/Counted.h"
+
+#include <gtest/gtest.h>
+
+using namespace qelvo::engine;
+
+namespace {
+
+struct Tracked : Counted {
+    explicit Tracked(int& alive) : alive(alive) { ++alive; }
+    ~Tracked() override {
+        --alive;
+        if (child)
+            child->autorelease();
+    }
+    int& alive;
+    Tracked* child = nullptr;
+};
+
+} // namespace
+
+TEST(Counted, the_pool_also_releases_what_its_own_releases_add) {
+    int alive = 0;
+    auto* parent = new Tracked(alive);
+    parent->child = new Tracked(alive);
+    parent->autorelease();
+    EXPECT_EQ(alive, 2);
+    empty_autorelease_pool();
+    EXPECT_EQ(alive, 0);
+}
+
+TEST(Counted, a_ref_shares_and_adopts) {
+    int alive = 0;
+    auto first = Ref<Tracked>::adopt(new Tracked(alive));
+    EXPECT_EQ(first->count(), 1u);
+    Ref<Tracked> second = first;
+    EXPECT_EQ(first->count(), 2u);
+    first = {};
+    EXPECT_EQ(second->count(), 1u);
+    second = second;
+    EXPECT_EQ(alive, 1);
+    second = {};
+    EXPECT_EQ(alive, 0);
+}
