@@ -15,6 +15,11 @@ if(SANITIZE)
     add_link_options(-fsanitize=address,undefined)
 endif()
 
+option(FUZZ "Count the paths taken, for the fuzz targets (clang only)" OFF)
+if(FUZZ)
+    add_compile_options(-fsanitize=fuzzer-no-link)
+endif()
+
 find_program(CCACHE ccache)
 if(CCACHE)
     # The base directory lets several checkouts share their results.
