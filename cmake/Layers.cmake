@@ -17,7 +17,17 @@ function(add_layer name)
     endforeach()
 endfunction()
 
-# tools/Name/*.cpp or tools/Name.cpp becomes the program Name.
+# desktop/Server: the stand-in game server, which tests talk to as well.
+function(add_stand_in_server)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/desktop/Server/*.cpp)
+    if(sources)
+        add_library(stand_in_server STATIC ${sources})
+        target_include_directories(stand_in_server PUBLIC ${CMAKE_SOURCE_DIR})
+        target_link_libraries(stand_in_server PUBLIC Core)
+    endif()
+endfunction()
+
+# tools/name.cpp becomes the program name.
 function(add_tools)
     file(GLOB entries CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/*.cpp)
     foreach(source ${entries})
@@ -34,6 +44,9 @@ function(add_test_programs)
     add_library(test_support STATIC ${support})
     target_include_directories(test_support PUBLIC ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(test_support PUBLIC Logic GTest::gtest GTest::gmock)
+    if(TARGET stand_in_server)
+        target_link_libraries(test_support PUBLIC stand_in_server)
+    endif()
     target_compile_definitions(test_support PUBLIC SOURCE_DIR="${CMAKE_SOURCE_DIR}" BUILD_DIR="${CMAKE_BINARY_DIR}")
 
     add_custom_target(tests)
