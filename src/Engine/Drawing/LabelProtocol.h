@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Engine/Base/Geometry.h"
+
+#include <string>
+
+namespace qelvo::engine {
+
+/// Whatever shows a text that can be changed.
+class LabelProtocol {
+public:
+    virtual ~LabelProtocol() = default;
+    virtual void setString(const std::string& text) = 0;
+    virtual std::string getString() const = 0;
+    /// 0 leaves a side free.
+    virtual void setDimensions(Size size) = 0;
+    virtual Size getDimensions() const = 0;
+};
+
+} // namespace qelvo::engine

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Engine/Nodes/Node.h"
+
+namespace qelvo::engine {
+
+/// A node with a colour and an opacity, which it may pass on to its children.
+/// What shows is its own value × the parent's displayed value ÷ 255, the integer part.
+/// A child that is no ColorNode ends the chain.
+class ColorNode : public Node {
+public:
+    Color3 getColor() const { return color_; }
+    Color3 getDisplayedColor() const { return displayedColor_; }
+    virtual void setColor(Color3 color);
+
+    uint8_t getOpacity() const { return opacity_; }
+    uint8_t getDisplayedOpacity() const { return displayedOpacity_; }
+    virtual void setOpacity(uint8_t opacity);
+
+    /// Both are off unless a class or its user switches them on.
+    bool isCascadeColorEnabled() const { return cascadeColor_; }
+    virtual void setCascadeColorEnabled(bool enabled);
+    bool isCascadeOpacityEnabled() const { return cascadeOpacity_; }
+    virtual void setCascadeOpacityEnabled(bool enabled);
+
+    /// Whether the vertex colours are multiplied by the opacity, as premultiplied textures need.
+    virtual bool isOpacityModifyRGB() const { return opacityModifiesColor_; }
+    virtual void setOpacityModifyRGB(bool modify) { opacityModifiesColor_ = modify; }
+
+    /// The parent's displayed value has changed.
+    virtual void updateDisplayedColor(Color3 parentColor);
+    virtual void updateDisplayedOpacity(uint8_t parentOpacity);
+
+    void addChild(Node* child, int zOrder, int tag) override;
+    using Node::addChild;
+
+protected:
+    Color3 color_, displayedColor_;
+    uint8_t opacity_ = 255, displayedOpacity_ = 255;
+    bool cascadeColor_ = false, cascadeOpacity_ = false;
+    bool opacityModifiesColor_ = false;
+};
+
+} // namespace qelvo::engine
