@@ -1,0 +1,64 @@
+#pragma once
+
+#include <chrono>
+#include <condition_variable>
+#include <functional>
+#include <list>
+#include <mutex>
+#include <string>
+#include <thread>
+
+namespace qelvo::desktop {
+
+struct HttpCall {
+    std::string method;
+    std::string target; // path and query, as sent
+    std::string header;
+    std::string body;
+};
+
+struct HttpAnswer {
+    int status = 200;
+    std::string body = {};
+    std::string header = {};             // further lines, each ended by "\r\n"
+    std::chrono::milliseconds late{0};   // waits so long first
+    bool never = false;                  // says nothing and leaves the connection open
+    size_t cutAfter = std::string::npos; // hangs up after so many bytes of the body, though it promised all
+};
+
+/// A small HTTP server on 127.0.0.1, at a port of its own. It can behave as badly as servers do.
+class HttpServer {
+public:
+    /// Called on threads of the server, one call at a time.
+    using Handler = std::function<HttpAnswer(const HttpCall&)>;
+
+    explicit HttpServer(Handler handler);
+    ~HttpServer();
+
+    /// "http://127.0.0.1:PORT"
+    const std::string& address() const { return address_; }
+
+private:
+    struct Connection {
+        int socket;
+        std::thread thread = {};
+    };
+
+    void accept();
+    void serve(int socket);
+    /// False when the connection ends with this answer.
+    bool answer(int socket, const HttpAnswer& answer);
+
+    Handler handler_;
+    std::string address_;
+    int listener_ = -1;
+
+    std::mutex handling_;
+    std::mutex mutex_;
+    std::condition_variable stopping_;
+    bool stopped_ = false;
+    std::list<Connection> connections_;
+    std::thread acceptor_;
+};
+
+} // namespace qelvo::desktop

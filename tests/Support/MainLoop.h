@@ -1,0 +1,10 @@
+#pragma once
+
+#include <functional>
+
+namespace qelvo::test {
+
+/// Runs what other threads hand to the main thread until `done` holds. False after ten seconds.
+bool run_until(const std::function<bool()>& done);
+
+} // namespace qelvo::test
