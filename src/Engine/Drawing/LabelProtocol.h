@@ -3,6 +3,7 @@
 #include "Engine/Base/Geometry.h"
 
 #include <string>
+#include <string_view>
 
 namespace qelvo::engine {
 
@@ -10,8 +11,8 @@ namespace qelvo::engine {
 class LabelProtocol {
 public:
     virtual ~LabelProtocol() = default;
-    virtual void setString(const std::string& text) = 0;
-    virtual std::string getString() const = 0;
+    virtual void setString(std::string_view text) = 0;
+    virtual const std::string& getString() const = 0;
     /// 0 leaves a side free.
     virtual void setDimensions(Size size) = 0;
     virtual Size getDimensions() const = 0;
