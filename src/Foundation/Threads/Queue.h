@@ -1,0 +1,54 @@
+#pragma once
+
+#include <atomic>
+#include <mutex>
+#include <utility>
+
+namespace qelvo::concurrent {
+
+/// First in, first out, from many threads to one. Producers take no lock, and what one thread pushed comes
+/// out in its order. Several consumers are safe too, but take turns.
+template <class T> class Queue {
+public:
+    Queue() : head_(new Node), tail_(head_.load()) {}
+    Queue(const Queue&) = delete;
+    Queue& operator=(const Queue&) = delete;
+    ~Queue() {
+        for (Node* node = head_; node;)
+            delete std::exchange(node, node->nextNode.load());
+    }
+
+    void push(T value) {
+        auto* node = new Node{std::move(value)};
+        // The node before can't be freed yet: a consumer leaves it only once it has a next one.
+        Node* before = tail_.exchange(node, std::memory_order_acq_rel);
+        before->nextNode.store(node, std::memory_order_release);
+    }
+
+    /// False when nothing is ready.
+    bool pop(T& out) {
+        if (head_.load() == tail_.load())
+            return false;
+        const std::lock_guard lock(consumers_);
+        Node* spent = head_.load();
+        Node* next = spent->nextNode.load(std::memory_order_acquire);
+        if (!next)
+            return false;
+        head_.store(next);
+        delete spent;
+        out = std::exchange(next->value, T());
+        return true;
+    }
+
+private:
+    struct Node {
+        T value{};
+        std::atomic<Node*> nextNode = nullptr;
+    };
+
+    std::mutex consumers_;
+    std::atomic<Node*> head_; // its value is out already
+    std::atomic<Node*> tail_;
+};
+
+} // namespace qelvo::concurrent

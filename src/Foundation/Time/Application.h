@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Foundation/FinalClass.h"
+#include "Foundation/Singleton.h"
+#include "Foundation/Time/Durations.h"
+#include "Foundation/Time/TaskExecutor.h"
+
+#include <atomic>
+#include <functional>
+
+namespace qelvo {
+
+/// The game's timers. Any thread may set and cancel them; they run on the main thread, inside `tick`.
+/// They follow a clock that nobody can set and that goes on while the device sleeps.
+class Application : public Singleton<Application, Application>, private virtual FinalClass<Application, true> {
+public:
+    /// Runs the callback once. The next tick takes the timer in, a later one runs it, even when the delay is 0.
+    /// A negative delay never ends. Returns the handle for cancelByHandle; handles count from 1.
+    unsigned setTimeout(const FPS& delay, std::function<void()> callback);
+    unsigned setTimeout(const Seconds& delay, std::function<void()> callback);
+    unsigned setTimeout(const Minutes& delay, std::function<void()> callback);
+
+    /// Runs the callback again and again until it returns true. Each delay counts from the tick of the last run.
+    unsigned setInterval(const FPS& delay, std::function<bool()> callback);
+    unsigned setInterval(const Seconds& delay, std::function<bool()> callback);
+    unsigned setInterval(const Minutes& delay, std::function<bool()> callback);
+
+    /// From the main thread: the callback does not run any more, not even when it is due in this very tick.
+    void cancelByHandle(unsigned handle);
+
+    /// Runs what is due. The frame calls it; nothing else does.
+    void tick();
+
+    /// The device's date at the latest tick, since 1970; 0 before the first one.
+    Seconds getCurrentSeconds() const;
+
+private:
+    unsigned start(TaskStore task);
+
+    std::atomic<unsigned> lastHandle_ = 0;
+    // Never destroyed: objects that outlive this one still cancel their timers as the process ends.
+    TaskExecutor& executor_ = *new TaskExecutor;
+    MilliSeconds now_{0};
+};
+
+} // namespace qelvo
