@@ -5,17 +5,13 @@
 #include <chrono>
 #include <thread>
 
-namespace qelvo::test {
-
 bool run_until(const std::function<bool()>& done) {
     using namespace std::chrono;
     for (const auto end = steady_clock::now() + 10s; steady_clock::now() < end;) {
-        engine::MainQueue::instance().run();
+        qelvo::engine::MainQueue::instance().run();
         if (done())
             return true;
         std::this_thread::sleep_for(200us);
     }
     return false;
 }
-
-} // namespace qelvo::test

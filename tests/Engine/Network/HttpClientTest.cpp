@@ -10,7 +10,6 @@ using namespace qelvo::engine;
 using qelvo::desktop::HttpAnswer;
 using qelvo::desktop::HttpCall;
 using qelvo::desktop::HttpServer;
-using qelvo::test::run_until;
 using testing::ElementsAre;
 
 namespace {
