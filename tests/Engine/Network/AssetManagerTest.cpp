@@ -107,7 +107,7 @@ TEST_F(AssetManagerTest, package_downloaded_before_an_interruption_is_not_fetche
 TEST_F(AssetManagerTest, bad_packages_and_places_are_refused) {
     const std::string good = package.body;
     std::string damaged = good;
-    damaged[damaged.find("images/a.png") + 100] ^= 0x55; // in the packed bytes behind the name
+    damaged[damaged.find("updatelist.txt") + 15] ^= 0x04; // the first letter packed behind the name
     for (const std::string& body :
         {zip_of({{"a", ""}, {"../outside", ""}}), zip_of({{"a", ""}, {"b/../../outside", ""}}),
             zip_of({{"a", ""}, {"/tmp/outside", ""}}), std::string("no zip"), damaged}) {
