@@ -7,11 +7,14 @@
 
 namespace qelvo::engine {
 
+class Accelerometer;
 class ActionManager;
+class KeypadDispatcher;
 class Node;
 class Renderer;
 class Scene;
 class Scheduler;
+class TextInput;
 class TouchDispatcher;
 
 /// Runs the frames and shows one scene at a time.
@@ -34,14 +37,15 @@ public:
     ActionManager& actions();
     Scheduler& scheduler();
     TouchDispatcher& touches();
+    KeypadDispatcher& keypad();
+    Accelerometer& accelerometer();
+    TextInput& textInput();
     Renderer& renderer();
 
-    // Scenes. Only the last wish counts, and it comes true when a later frame begins: the old scene is still
-    // the running one in its `onExit`, the new one already in its `onEnter`. Replacing never cleans up: a
-    // scene that its owner keeps returns with its children, and its actions go on.
+    /// Shows this scene, the first one too, from the start of a later frame on; only the last wish counts.
+    /// The old scene is still the running one in its `onExit`, the new one already in its `onEnter`.
+    /// Replacing never cleans up: a scene that its owner keeps returns with its children, and its actions go on.
     void replaceScene(Scene* scene);
-    void pushScene(Scene* scene);
-    void popScene();
     /// Null before the first frame.
     Scene* getRunningScene() const;
 

@@ -1,13 +1,12 @@
 #pragma once
 
-#include "Engine/Base/Geometry.h"
+#include "Engine/Input/Touch.h"
 
-#include <memory>
+#include <vector>
 
 namespace qelvo::engine {
 
 class Node;
-class Touch;
 
 /// Who wants touches one by one. Moved, ended and cancelled only come for touches that it claimed.
 class TouchHandler {
@@ -29,14 +28,13 @@ protected:
 /// Handlers come, go and die during dispatch. One that goes while it holds a touch is told "cancelled".
 class TouchDispatcher {
 public:
-    TouchDispatcher();
-    ~TouchDispatcher();
-
     /// A handler that is registered already gets the new priority and swallow flag.
     void add(TouchHandler* handler, int priority, bool swallows);
-    /// As `add`, with the swallow flag given last. An unknown handler is added swallowing.
+    /// Keeps the swallow flag. Nothing for one that isn't registered.
     void setPriority(TouchHandler* handler, int priority);
     void remove(TouchHandler* handler);
+    /// All handlers of a node that dies; they are told nothing any more.
+    void forget(Node* node);
 
     void began(int id, Point location);
     void moved(int id, Point location);
@@ -46,8 +44,33 @@ public:
     void cancelAll();
 
 private:
-    struct Impl;
-    std::unique_ptr<Impl> impl_;
+    struct Handler {
+        TouchHandler* handler;
+        Node* node;
+        int priority;
+        bool swallows;
+        unsigned number; // tells it from one that is registered later at the same address
+    };
+    struct Claim {
+        TouchHandler* handler; // null once it has gone
+        Node* node;
+    };
+    struct Finger {
+        Ref<Touch> touch;
+        std::vector<Claim> claims;
+    };
+    using Event = void (TouchHandler::*)(Touch&);
+
+    /// The order in which nodes are drawn now, whatever the order of registering was.
+    static bool drawnAfter(const Node* a, const Node* b);
+    std::vector<Handler> inOrder() const;
+    Handler* find(const TouchHandler* handler);
+    Finger* finger(int id);
+    void finish(int id, Event event);
+
+    std::vector<Handler> handlers_;
+    std::vector<Finger> fingers_;
+    unsigned numbers_ = 0;
 };
 
 } // namespace qelvo::engine

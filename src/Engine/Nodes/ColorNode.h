@@ -9,6 +9,8 @@ namespace qelvo::engine {
 /// A child that is no ColorNode ends the chain.
 class ColorNode : public Node {
 public:
+    ColorNode() { hasColor_ = true; }
+
     Color3 getColor() const { return color_; }
     Color3 getDisplayedColor() const { return displayedColor_; }
     virtual void setColor(Color3 color);
@@ -31,14 +33,25 @@ public:
     virtual void updateDisplayedColor(Color3 parentColor);
     virtual void updateDisplayedOpacity(uint8_t parentOpacity);
 
-    void addChild(Node* child, int zOrder, int tag) override;
-    using Node::addChild;
+    /// Under a parent that passes its values on, they count at once.
+    void setParent(Node* parent) override;
 
 protected:
     Color3 color_, displayedColor_;
     uint8_t opacity_ = 255, displayedOpacity_ = 255;
     bool cascadeColor_ = false, cascadeOpacity_ = false;
     bool opacityModifiesColor_ = false;
+
+private:
+    Color3 passedColor() const { return cascadeColor_ ? displayedColor_ : Color3{}; }
+    uint8_t passedOpacity() const { return cascadeOpacity_ ? displayedOpacity_ : 255; }
+    void passColorOn();
+    void passOpacityOn();
 };
+
+/// The node as one with a colour, or null. Much quicker than a cast.
+inline ColorNode* color_node(Node* node) {
+    return node && node->hasColor_ ? static_cast<ColorNode*>(node) : nullptr;
+}
 
 } // namespace qelvo::engine

@@ -1,13 +1,10 @@
 #pragma once
 
+#include "Engine/Input/Accelerometer.h"
 #include "Engine/Input/TouchDispatcher.h"
 #include "Engine/Nodes/ColorNode.h"
 
 namespace qelvo::engine {
-
-struct Acceleration {
-    double x = 0, y = 0, z = 0; // in units of g
-};
 
 /// A node as large as the window that may take touches and accelerometer readings.
 /// Passes its opacity on to its children, not its colour.
@@ -16,7 +13,6 @@ public:
     enum class TouchMode { allAtOnce, oneByOne };
 
     Layer();
-    ~Layer() override;
     bool init() override;
 
     /// Off at first. While on stage a change of any of these registers again. Children keep theirs.

@@ -11,12 +11,25 @@
 namespace qelvo::engine {
 
 class Action;
+class ColorNode;
 class Touch;
 
-/// A transform with a number that changes whenever the transform does.
+/// A transform with a number that no other has had, so that comparing two numbers tells of a change.
+/// Number 0 is the identity.
 struct Space {
     Affine transform;
-    unsigned version = 0;
+    uint64_t version = 0;
+
+    Space() = default;
+    explicit Space(const Affine& transform) : transform(transform), version(++versions) {}
+
+private:
+    static inline uint64_t versions = 0;
+};
+
+/// Where an orbiting camera stands; the default looks straight at the node.
+struct CameraEye {
+    float x = 0, y = 0, z = 1;
 };
 
 /// An element of a scene: a place, children that move with it, actions and timers.
@@ -28,7 +41,7 @@ public:
     static constexpr int noTag = -1;
     static constexpr unsigned forEver = ~0u;
 
-    Node() = default;
+    Node();
     Node(const Node&) = delete;
     Node& operator=(const Node&) = delete;
     ~Node() override;
@@ -39,8 +52,9 @@ public:
 
     /// Without z-order or tag the child's own values count, set before. A child that still has another parent
     /// moves over, and keeps its actions and timers.
-    void addChild(Node* child) { addChild(child, child->zOrder_, child->tag_); }
-    void addChild(Node* child, int zOrder) { addChild(child, zOrder, child->tag_); }
+    /// Null is ignored: a picture that is missing leaves a gap, not a crash.
+    void addChild(Node* child);
+    void addChild(Node* child, int zOrder);
     virtual void addChild(Node* child, int zOrder, int tag);
 
     /// With `cleanup`, the actions, updates and timers of the whole subtree are dropped.
@@ -107,8 +121,9 @@ public:
 
     /// Applied after the node's own transform, in the parent's space.
     void setAdditionalTransform(const Affine& transform);
-    /// The eye of an orbiting camera; (0, 0, 1) looks straight at the node.
-    void setCameraEye(float x, float y, float z);
+    /// Turns the node about its upright axis, as the camera would see it.
+    void setCameraEye(CameraEye eye);
+    CameraEye getCameraEye() const;
 
     /// A number that the node's user keeps with it.
     intptr_t getUserValue() const { return userValue_; }
@@ -170,6 +185,7 @@ protected:
     virtual void onTransformChanged() {}
     void setTransformDirty() { transformDirty_ = spaceDirty_ = true; }
     void setChildrenUnsorted() { unsorted_ = true; }
+    bool areChildrenUnsorted() const { return unsorted_; }
 
     /// Brings `drawSpace()` up to date and makes it the space of what is drawn until `leaveSpace`.
     void enterSpace();
@@ -180,14 +196,31 @@ protected:
 private:
     friend class ActionManager;
     friend class Scheduler;
+    friend class TouchDispatcher;
+    friend class ColorNode;
+    friend ColorNode* color_node(Node* node);
 
-    void detach(size_t index, bool cleanup);
+    struct Extra;
+    Extra& extra();
+    bool drawnBefore(const Node& sibling) const;
+
+    // What every frame reads stands first.
+    bool visible_ = true;
+    bool running_ = false;
+    bool paused_ = true;
+    bool unsorted_ = false;
+    bool spaceDirty_ = true;
+    mutable bool transformDirty_ = true;
+    bool ignoreAnchor_ = false;
+    bool hasColor_ = false;     // a ColorNode
+    bool scheduled_ = false;    // known to the scheduler
+    bool takesTouches_ = false; // known to the touch dispatcher
 
     std::vector<Node*> children_;
-    Node* parent_ = nullptr;
-    int zOrder_ = 0;
-    int tag_ = noTag;
-    unsigned arrival_ = 0;
+    uint64_t outerVersion_ = 0;
+    const Space* outerSpace_ = nullptr;
+    Space drawSpace_;
+    mutable Affine transform_;
 
     Point position_;
     float scaleX_ = 1, scaleY_ = 1;
@@ -195,26 +228,14 @@ private:
     float skewX_ = 0, skewY_ = 0;
     Point anchor_;
     Size size_;
-    mutable Affine transform_;
-    Space drawSpace_;
-    const Space* outerSpace_ = nullptr;
-    unsigned outerVersion_ = 0;
+    std::unique_ptr<Extra> extra_; // what few nodes have: additional transform, camera
 
-    bool visible_ = true;
-    bool ignoreAnchor_ = false;
-    bool running_ = false;
-    bool unsorted_ = false;
-    mutable bool transformDirty_ = true;
-    bool spaceDirty_ = true;
-
-    // What few nodes have: additional transform, camera.
-    struct Extra;
-    std::unique_ptr<Extra> extra_;
+    Node* parent_ = nullptr;
+    void* actions_ = nullptr; // kept by the action manager, which finds a node's actions without searching
+    int zOrder_ = 0;
+    int tag_ = noTag;
+    unsigned arrival_ = 0; // smaller ones were added earlier
     intptr_t userValue_ = 0;
-
-    // Kept by ActionManager and Scheduler, so that they find a node's entries without searching.
-    void* actions_ = nullptr;
-    void* timers_ = nullptr;
 };
 
 } // namespace qelvo::engine

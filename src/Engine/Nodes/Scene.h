@@ -7,6 +7,7 @@ namespace qelvo::engine {
 /// The root of what the director shows; as large as the window.
 class Scene : public Node {
 public:
+    Scene();
     bool init() override;
 };
 

@@ -1,0 +1,388 @@
+#include "Engine/Nodes/Node.h"
+
+#include "Engine/Actions/ActionManager.h"
+#include "Engine/Actions/Actions.h"
+#include "Engine/Director/Director.h"
+#include "Engine/Director/Scheduler.h"
+#include "Engine/Input/Touch.h"
+#include "Engine/Input/TouchDispatcher.h"
+#include "Engine/Rendering/Renderer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace qelvo::engine {
+
+namespace {
+
+constexpr float radians(float degrees) { return degrees * std::numbers::pi_v<float> / 180; }
+
+/// Hooks may add and remove children, so they are called on a copy of the list.
+std::vector<Ref<Node>> copy_of(const std::vector<Node*>& children) { return {children.begin(), children.end()}; }
+
+ActionManager& action_manager() { return Director::instance().actions(); }
+Scheduler& scheduler() { return Director::instance().scheduler(); }
+
+} // namespace
+
+struct Node::Extra {
+    Affine additional;
+    CameraEye eye;
+};
+
+Node::Node() = default;
+
+Node::~Node() {
+    if (takesTouches_)
+        Director::instance().touches().forget(this);
+    if (actions_)
+        action_manager().removeAll(this);
+    if (scheduled_)
+        scheduler().unscheduleAll(this);
+    for (Node* child : children_) {
+        child->setParent(nullptr);
+        child->release();
+    }
+}
+
+// Tree
+
+void Node::addChild(Node* child) {
+    if (child)
+        addChild(child, child->zOrder_, child->tag_);
+}
+
+void Node::addChild(Node* child, int zOrder) {
+    if (child)
+        addChild(child, zOrder, child->tag_);
+}
+
+void Node::addChild(Node* child, int zOrder, int tag) {
+    if (!child)
+        return;
+
+    const KeepAlive alive(child);
+    if (child->parent_)
+        child->removeFromParent(false);
+
+    static unsigned arrivals = 0;
+    child->arrival_ = ++arrivals;
+    child->zOrder_ = zOrder;
+    child->tag_ = tag;
+    if (!children_.empty() && zOrder < children_.back()->zOrder_)
+        unsorted_ = true;
+    children_.push_back(child);
+    child->retain();
+    child->setParent(this);
+    if (running_)
+        child->onEnter();
+}
+
+void Node::removeChild(Node* child, bool cleanup) {
+    if (!child || child->parent_ != this)
+        return;
+
+    const KeepAlive alive(child);
+    if (child->running_)
+        child->onExit();
+    if (cleanup)
+        child->cleanup();
+
+    // Most often the last one, and perhaps gone already: its own hooks may remove it.
+    const auto found = std::find(children_.rbegin(), children_.rend(), child);
+    if (found == children_.rend())
+        return;
+    children_.erase(std::next(found).base());
+    child->setParent(nullptr);
+    child->release();
+}
+
+void Node::removeChildByTag(int tag, bool cleanup) { removeChild(getChildByTag(tag), cleanup); }
+
+void Node::removeAllChildren(bool cleanup) {
+    const auto children = copy_of(children_);
+    for (auto child = children.rbegin(); child != children.rend(); ++child)
+        removeChild(child->get(), cleanup);
+}
+
+void Node::removeFromParent(bool cleanup) {
+    if (parent_)
+        parent_->removeChild(this, cleanup);
+}
+
+Node* Node::getChildByTag(int tag) const {
+    const auto found = std::find_if(children_.begin(), children_.end(), [tag](Node* c) { return c->tag_ == tag; });
+    return found == children_.end() ? nullptr : *found;
+}
+
+void Node::setZOrder(int zOrder) {
+    if (zOrder == zOrder_)
+        return;
+    zOrder_ = zOrder;
+    if (parent_)
+        parent_->unsorted_ = true;
+}
+
+bool Node::drawnBefore(const Node& sibling) const {
+    return zOrder_ != sibling.zOrder_ ? zOrder_ < sibling.zOrder_ : arrival_ < sibling.arrival_;
+}
+
+void Node::sortAllChildren() {
+    if (!unsorted_)
+        return;
+    std::sort(children_.begin(), children_.end(), [](Node* a, Node* b) { return a->drawnBefore(*b); });
+    unsorted_ = false;
+}
+
+// Place
+
+void Node::setPosition(Point position) {
+    position_ = position;
+    setTransformDirty();
+}
+
+void Node::setScale(float scale) {
+    scaleX_ = scaleY_ = scale;
+    setTransformDirty();
+}
+
+void Node::setScaleX(float scale) {
+    scaleX_ = scale;
+    setTransformDirty();
+}
+
+void Node::setScaleY(float scale) {
+    scaleY_ = scale;
+    setTransformDirty();
+}
+
+void Node::setRotation(float degrees) {
+    rotationX_ = rotationY_ = degrees;
+    setTransformDirty();
+}
+
+void Node::setRotationX(float degrees) {
+    rotationX_ = degrees;
+    setTransformDirty();
+}
+
+void Node::setRotationY(float degrees) {
+    rotationY_ = degrees;
+    setTransformDirty();
+}
+
+void Node::setSkewX(float degrees) {
+    skewX_ = degrees;
+    setTransformDirty();
+}
+
+void Node::setSkewY(float degrees) {
+    skewY_ = degrees;
+    setTransformDirty();
+}
+
+void Node::setAnchorPoint(Point anchor) {
+    anchor_ = anchor;
+    setTransformDirty();
+}
+
+void Node::ignoreAnchorPointForPosition(bool ignore) {
+    ignoreAnchor_ = ignore;
+    setTransformDirty();
+}
+
+void Node::setContentSize(Size size) {
+    if (size == size_)
+        return;
+    size_ = size;
+    setTransformDirty();
+}
+
+Node::Extra& Node::extra() {
+    if (!extra_)
+        extra_ = std::make_unique<Extra>();
+    return *extra_;
+}
+
+void Node::setAdditionalTransform(const Affine& transform) {
+    extra().additional = transform;
+    setTransformDirty();
+}
+
+void Node::setCameraEye(CameraEye eye) {
+    extra().eye = eye;
+    setTransformDirty();
+}
+
+CameraEye Node::getCameraEye() const { return extra_ ? extra_->eye : CameraEye{}; }
+
+const Affine& Node::nodeToParentTransform() const {
+    if (!transformDirty_)
+        return transform_;
+    transformDirty_ = false;
+
+    Affine t{scaleX_, 0, 0, scaleY_, 0, 0};
+    if (rotationX_ != 0 || rotationY_ != 0) {
+        // The y axis turns by the x rotation and the x axis by the y rotation; mostly they are the same.
+        const float x = radians(rotationX_), sinX = std::sin(x), cosX = std::cos(x);
+        const bool same = rotationX_ == rotationY_;
+        const float y = radians(rotationY_), sinY = same ? sinX : std::sin(y), cosY = same ? cosX : std::cos(y);
+        t = {scaleX_ * cosY, -scaleX_ * sinY, scaleY_ * sinX, scaleY_ * cosX, 0, 0};
+    }
+    if (skewX_ != 0 || skewY_ != 0)
+        t = Affine{1, std::tan(radians(skewY_)), std::tan(radians(skewX_)), 1, 0, 0}.then(t);
+    if (extra_) {
+        const CameraEye eye = extra_->eye;
+        const float length = std::hypot(eye.x, eye.y, eye.z);
+        if (length > 0)
+            t = t.scaled(eye.z / length, 1);
+    }
+
+    const Point pivot = getAnchorPointInPoints();
+    const Point place = ignoreAnchor_ ? position_ + pivot : position_;
+    t.tx = place.x - t.a * pivot.x - t.c * pivot.y;
+    t.ty = place.y - t.b * pivot.x - t.d * pivot.y;
+    transform_ = extra_ ? t.then(extra_->additional) : t;
+    return transform_;
+}
+
+Affine Node::nodeToWorldTransform() const {
+    Affine transform = nodeToParentTransform();
+    for (const Node* node = parent_; node; node = node->parent_)
+        transform = transform.then(node->nodeToParentTransform());
+    return transform;
+}
+
+Rect Node::boundingBox() const { return nodeToParentTransform().apply(Rect{0, 0, size_.width, size_.height}); }
+
+Point Node::convertToNodeSpace(Point world) const { return nodeToWorldTransform().inverted().apply(world); }
+Point Node::convertToWorldSpace(Point local) const { return nodeToWorldTransform().apply(local); }
+Point Node::convertToNodeSpaceAR(Point world) const { return convertToNodeSpace(world) - getAnchorPointInPoints(); }
+Point Node::convertToWorldSpaceAR(Point local) const { return convertToWorldSpace(local + getAnchorPointInPoints()); }
+Point Node::convertTouchToNodeSpace(const Touch& touch) const { return convertToNodeSpace(touch.getLocation()); }
+
+// Actions and timers
+
+Action* Node::runAction(Action* action) {
+    action_manager().add(action, this, paused_);
+    return action;
+}
+
+void Node::stopAction(Action* action) { action_manager().remove(action); }
+
+void Node::stopActionByTag(int tag) {
+    if (actions_)
+        action_manager().removeByTag(tag, this);
+}
+
+void Node::stopAllActions() {
+    if (actions_)
+        action_manager().removeAll(this);
+}
+
+Action* Node::getActionByTag(int tag) const { return actions_ ? action_manager().getByTag(tag, this) : nullptr; }
+unsigned Node::numberOfRunningActions() const { return actions_ ? action_manager().count(this) : 0; }
+
+void Node::scheduleUpdate() {
+    scheduler().scheduleUpdate(this);
+    if (paused_)
+        scheduler().pause(this);
+}
+
+void Node::unscheduleUpdate() { scheduler().unscheduleUpdate(this); }
+
+void Node::schedule(
+    std::string_view key, float interval, std::function<void(float dt)> fn, unsigned repeat, float delay) {
+    scheduler().schedule(this, key, interval, std::move(fn), repeat, delay);
+    if (paused_)
+        scheduler().pause(this);
+}
+
+void Node::unschedule(std::string_view key) { scheduler().unschedule(this, key); }
+
+void Node::unscheduleAll() {
+    if (scheduled_)
+        scheduler().unscheduleAll(this);
+}
+
+Action* Node::after(float seconds, std::function<void()> fn) {
+    return runAction(sequence({delay(seconds), call(std::move(fn))}));
+}
+
+void Node::pause() {
+    paused_ = true;
+    if (actions_)
+        action_manager().pause(this);
+    if (scheduled_)
+        scheduler().pause(this);
+}
+
+void Node::resume() {
+    paused_ = false;
+    if (actions_)
+        action_manager().resume(this);
+    if (scheduled_)
+        scheduler().resume(this);
+}
+
+// Hooks
+
+void Node::onEnter() {
+    running_ = true;
+    resume();
+    for (const auto& child : copy_of(children_))
+        if (child->parent_ == this && !child->running_)
+            child->onEnter();
+}
+
+void Node::onExit() {
+    running_ = false;
+    pause();
+    for (const auto& child : copy_of(children_))
+        if (child->parent_ == this && child->running_)
+            child->onExit();
+}
+
+void Node::cleanup() {
+    stopAllActions();
+    unscheduleAll();
+    for (const auto& child : copy_of(children_))
+        child->cleanup();
+}
+
+// Drawing
+
+void Node::visit() {
+    if (!visible_)
+        return;
+    enterSpace();
+    visitChildren();
+    leaveSpace();
+}
+
+void Node::visitChildren() {
+    sortAllChildren();
+    size_t i = 0;
+    for (; i < children_.size() && children_[i]->zOrder_ < 0; ++i)
+        children_[i]->visit();
+    draw();
+    for (; i < children_.size(); ++i)
+        children_[i]->visit();
+}
+
+void Node::enterSpace() {
+    Renderer& renderer = Director::instance().renderer();
+    outerSpace_ = &renderer.space();
+    if (spaceDirty_ || outerVersion_ != outerSpace_->version) {
+        drawSpace_ = Space(nodeToParentTransform().then(outerSpace_->transform));
+        outerVersion_ = outerSpace_->version;
+        spaceDirty_ = false;
+        onTransformChanged();
+    }
+    renderer.setSpace(drawSpace_);
+}
+
+void Node::leaveSpace() { Director::instance().renderer().setSpace(*outerSpace_); }
+
+} // namespace qelvo::engine
