@@ -4,7 +4,6 @@
 #include "Engine/Base/Geometry.h"
 
 #include <functional>
-#include <initializer_list>
 #include <vector>
 
 /// Makers of all actions. Each result is autoreleased, as `create` gives it:
@@ -18,7 +17,7 @@ IntervalAction* move_to(float duration, Point position);
 IntervalAction* move_by(float duration, Point way);
 /// Control points and end are places, not ways.
 IntervalAction* bezier_to(float duration, Point control1, Point control2, Point end);
-/// Through all points in equal times; the node stands at the second one's predecessor when it starts.
+/// Through all points in equal times; the node is put on the first one.
 IntervalAction* cardinal_spline_to(float duration, std::vector<Point> points, float tension = 0);
 
 IntervalAction* scale_to(float duration, float scale);
@@ -37,7 +36,7 @@ IntervalAction* fade_out(float duration);
 IntervalAction* fade_to(float duration, uint8_t opacity);
 IntervalAction* tint_to(float duration, Color3 color);
 
-/// Shows an animation on a sprite.
+/// Plays an animation on a sprite, see Animate.
 IntervalAction* animate(Animation* animation);
 
 IntervalAction* delay(float duration);
@@ -47,28 +46,29 @@ Action* hide();
 Action* place(Point position);
 Action* remove_self(bool cleanup = true);
 
-/// One after the other. Time that a finished step leaves over goes to the next one in the same frame, and
-/// instant steps run right after the timed one before them, even when one of them stops the whole sequence.
-Action* sequence(std::initializer_list<Action*> steps);
-Action* sequence(const std::vector<Action*>& steps);
+/// One after the other; null steps are left out. Time that a finished step leaves over goes to the next one in
+/// the same frame. Instant steps run right after the timed one before them, even when one of them stops the
+/// whole sequence or removes the node; the next timed step then never begins.
+IntervalAction* sequence(const std::vector<Action*>& steps);
 /// All at once; as long as the longest.
-Action* parallel(std::initializer_list<Action*> actions);
-Action* parallel(const std::vector<Action*>& actions);
-Action* repeat(Action* action, unsigned times);
-Action* repeat_forever(Action* action);
+IntervalAction* parallel(const std::vector<Action*>& actions);
+IntervalAction* repeat(Action* action, unsigned times);
+/// Rounds that take no time come once a frame.
+IntervalAction* repeat_forever(Action* action);
 
-// Eases change how the time of an inner action runs. They nest, the outer one feeding the inner.
-IntervalAction* ease_in(Action* inner, float rate);
-IntervalAction* ease_out(Action* inner, float rate);
-IntervalAction* ease_in_out(Action* inner, float rate);
-IntervalAction* ease_sine_in(Action* inner);
-IntervalAction* ease_sine_out(Action* inner);
-IntervalAction* ease_sine_in_out(Action* inner);
-IntervalAction* ease_exponential_in(Action* inner);
-IntervalAction* ease_exponential_out(Action* inner);
-IntervalAction* ease_back_in(Action* inner);
-IntervalAction* ease_back_out(Action* inner);
-IntervalAction* ease_back_in_out(Action* inner);
-IntervalAction* ease_elastic_out(Action* inner, float period = 0.3f);
+// Eases change how the time of an inner action runs. They nest, the outer one feeding the inner, and take
+// parallel actions too. Only back and elastic ones go beyond the ends on their way.
+IntervalAction* ease_in(IntervalAction* inner, float rate);
+IntervalAction* ease_out(IntervalAction* inner, float rate);
+IntervalAction* ease_in_out(IntervalAction* inner, float rate);
+IntervalAction* ease_sine_in(IntervalAction* inner);
+IntervalAction* ease_sine_out(IntervalAction* inner);
+IntervalAction* ease_sine_in_out(IntervalAction* inner);
+IntervalAction* ease_exponential_in(IntervalAction* inner);
+IntervalAction* ease_exponential_out(IntervalAction* inner);
+IntervalAction* ease_back_in(IntervalAction* inner);
+IntervalAction* ease_back_out(IntervalAction* inner);
+IntervalAction* ease_back_in_out(IntervalAction* inner);
+IntervalAction* ease_elastic_out(IntervalAction* inner, float period = 0.3f);
 
 } // namespace qelvo::engine

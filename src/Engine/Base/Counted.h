@@ -36,6 +36,12 @@ private:
 /// Releases what was autoreleased since the last call, also what those releases add.
 void empty_autorelease_pool();
 
+/// A fresh `new` that nobody has to release: it lives until the frame ends, longer when someone retains it.
+template <class T> T* autoreleased(T* fresh) {
+    fresh->autorelease();
+    return fresh;
+}
+
 /// An owner of one reference.
 template <class T> class Ref {
 public:

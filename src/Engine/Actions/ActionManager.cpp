@@ -1,0 +1,117 @@
+#include "Engine/Actions/ActionManager.h"
+
+#include "Engine/Actions/Action.h"
+#include "Engine/Nodes/Node.h"
+
+namespace qelvo::engine {
+
+// The actions of one node form a ring through Action::next_. The node knows the last one, whose next is the first.
+
+Action* ActionManager::first(const Node* target) {
+    const auto* last = static_cast<const Action*>(target->actions_);
+    return last ? last->next_ : nullptr;
+}
+
+Action* ActionManager::next(const Action* action, const Node* target) {
+    return action == target->actions_ ? nullptr : action->next_;
+}
+
+ActionManager::~ActionManager() {
+    for (size_t i = 0; i < entries_.size(); ++i)
+        remove(entries_[i].action);
+}
+
+void ActionManager::add(Action* action, Node* target, bool paused) {
+    const Ref<Action> kept = action; // its own start may remove it
+    remove(action);
+
+    action->index_ = static_cast<uint32_t>(entries_.size());
+    entries_.push_back({action, target, paused, true});
+    action->retain();
+
+    auto* last = static_cast<Action*>(target->actions_);
+    action->next_ = last ? last->next_ : action;
+    if (last)
+        last->next_ = action;
+    target->actions_ = action;
+
+    action->startWithTarget(target);
+}
+
+void ActionManager::remove(Action* action) {
+    if (!action || action->index_ == Action::notListed)
+        return;
+    unlist(action);
+    action->cancel();
+    action->release();
+}
+
+void ActionManager::removeByTag(int tag, Node* target) { remove(getByTag(tag, target)); }
+
+void ActionManager::removeAll(Node* target) {
+    while (Action* action = first(target))
+        remove(action);
+}
+
+Action* ActionManager::getByTag(int tag, const Node* target) const {
+    Action* action = first(target);
+    while (action && action->getTag() != tag)
+        action = next(action, target);
+    return action;
+}
+
+unsigned ActionManager::count(const Node* target) const {
+    unsigned result = 0;
+    for (const Action* action = first(target); action; action = next(action, target))
+        ++result;
+    return result;
+}
+
+void ActionManager::setPaused(Node* target, bool paused) {
+    for (const Action* action = first(target); action; action = next(action, target))
+        entries_[action->index_].paused = paused;
+}
+
+void ActionManager::step(float dt) {
+    const size_t count = entries_.size(); // what is started meanwhile waits for the next pass
+    size_t kept = 0;
+    for (size_t i = 0; i < entries_.size(); ++i) {
+        const Entry entry = entries_[i];
+        if (!entry.action)
+            continue;
+        const size_t place = kept++;
+        if (place != i) {
+            entries_[place] = entry;
+            entries_[i] = {};
+            entry.action->index_ = static_cast<uint32_t>(place);
+        }
+        if (entry.paused || i >= count)
+            continue;
+
+        // Both may be dropped by what the action does.
+        const Ref<Action> action = entry.action;
+        const Ref<Node> target = entry.target;
+        entries_[place].fresh = false;
+        const float left = action->stepOn(entry.target, entry.fresh ? 0 : dt);
+        if (left < 0 || entries_[place].action != entry.action)
+            continue;
+        unlist(entry.action);
+        action->stop();
+        action->release();
+    }
+    entries_.resize(kept);
+}
+
+void ActionManager::unlist(Action* action) {
+    Entry& entry = entries_[action->index_];
+    Action* before = static_cast<Action*>(entry.target->actions_);
+    while (before->next_ != action)
+        before = before->next_;
+    before->next_ = action->next_;
+    if (entry.target->actions_ == action)
+        entry.target->actions_ = before == action ? nullptr : before;
+    entry = {};
+    action->index_ = Action::notListed;
+}
+
+} // namespace qelvo::engine
