@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <cstring>
 
 namespace qelvo {
 
@@ -9,13 +10,24 @@ namespace {
 
 constexpr std::string_view alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 
+/// The two characters of every 12 bits, since one look-up for two is twice as fast.
+constexpr auto pairs = [] {
+    std::array<std::array<char, 2>, 4096> result{};
+    for (size_t i = 0; i < result.size(); ++i)
+        result[i] = {alphabet[i >> 6], alphabet[i & 63]};
+    return result;
+}();
+
 constexpr uint32_t noDigit = 0xFF000000;
 
-constexpr std::array<uint32_t, 256> digits = [] {
-    std::array<uint32_t, 256> result{};
-    result.fill(noDigit);
-    for (size_t i = 0; i < alphabet.size(); ++i)
-        result[static_cast<unsigned char>(alphabet[i])] = static_cast<uint32_t>(i);
+/// The value of each character, shifted to its place in a group of four.
+constexpr auto digits = [] {
+    std::array<std::array<uint32_t, 256>, 4> result{};
+    for (size_t place = 0; place < 4; ++place) {
+        result[place].fill(noDigit);
+        for (size_t i = 0; i < alphabet.size(); ++i)
+            result[place][static_cast<unsigned char>(alphabet[i])] = static_cast<uint32_t>(i << (18 - 6 * place));
+    }
     return result;
 }();
 
@@ -28,15 +40,12 @@ std::string simple_base64_encode(std::string_view data) {
     size_t left = data.size();
     for (; left >= 3; left -= 3, in += 3, out += 4) {
         const uint32_t bits = uint32_t{in[0]} << 16 | uint32_t{in[1]} << 8 | in[2];
-        out[0] = alphabet[bits >> 18];
-        out[1] = alphabet[bits >> 12 & 63];
-        out[2] = alphabet[bits >> 6 & 63];
-        out[3] = alphabet[bits & 63];
+        std::memcpy(out, &pairs[bits >> 12], 2);
+        std::memcpy(out + 2, &pairs[bits & 4095], 2);
     }
     if (left > 0) {
         const uint32_t bits = uint32_t{in[0]} << 16 | (left == 2 ? uint32_t{in[1]} << 8 : 0);
-        out[0] = alphabet[bits >> 18];
-        out[1] = alphabet[bits >> 12 & 63];
+        std::memcpy(out, &pairs[bits >> 12], 2);
         if (left == 2)
             out[2] = alphabet[bits >> 6 & 63];
     }
@@ -49,8 +58,8 @@ std::string simple_base64_decode(std::string_view text) {
     const auto* end = in + text.size();
     char* out = data.data();
     for (; end - in >= 4; in += 4, out += 3) {
-        const uint32_t bits = digits[in[0]] << 18 | digits[in[1]] << 12 | digits[in[2]] << 6 | digits[in[3]];
-        if ((digits[in[0]] | digits[in[1]] | digits[in[2]] | digits[in[3]]) & noDigit)
+        const uint32_t bits = digits[0][in[0]] | digits[1][in[1]] | digits[2][in[2]] | digits[3][in[3]];
+        if (bits & noDigit)
             break;
         out[0] = static_cast<char>(bits >> 16);
         out[1] = static_cast<char>(bits >> 8);
@@ -60,8 +69,8 @@ std::string simple_base64_decode(std::string_view text) {
     // The last group of two or three digits, for one or two bytes.
     uint32_t bits = 0;
     int count = 0;
-    for (; in != end && digits[*in] != noDigit; ++in, ++count)
-        bits |= digits[*in] << (18 - 6 * count);
+    for (; in != end && digits[0][*in] != noDigit; ++in, ++count)
+        bits |= digits[count][*in];
     if (count >= 2)
         *out++ = static_cast<char>(bits >> 16);
     if (count == 3)

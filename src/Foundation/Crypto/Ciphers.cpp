@@ -35,26 +35,22 @@ const unsigned char* bytes(std::string_view text) {
     return reinterpret_cast<const unsigned char*>(text.data());
 }
 
-std::string run_aes(std::string_view key, std::string_view input, bool encrypt) {
+/// Works in the buffer itself, whose first `size` bytes are the input: fresh memory costs more than the cipher.
+std::string run_aes(std::string_view key, std::string buffer, size_t size, bool encrypt) {
     // Fetched once: looking the cipher up takes longer than a short message.
     static EVP_CIPHER* const aes = EVP_CIPHER_fetch(nullptr, "AES-128-ECB", nullptr);
-    if (input.size() > INT_MAX - blockSize)
-        return {};
-
     unsigned char fullKey[blockSize] = {};
     std::copy_n(key.begin(), std::min(key.size(), blockSize), fullKey);
-    const CipherContext context(EVP_CIPHER_CTX_new());
-    if (!EVP_CipherInit_ex2(context.get(), aes, fullKey, nullptr, encrypt, nullptr))
-        return {};
 
-    std::string output(input.size() + blockSize, '\0');
+    const CipherContext context(EVP_CIPHER_CTX_new());
     int done = 0, last = 0;
-    if (!EVP_CipherUpdate(context.get(), bytes(output), &done, bytes(input), static_cast<int>(input.size())))
+    if (size > INT_MAX - blockSize || !EVP_CipherInit_ex2(context.get(), aes, fullKey, nullptr, encrypt, nullptr) ||
+        !EVP_CipherUpdate(context.get(), bytes(buffer), &done, bytes(buffer), static_cast<int>(size)))
         return {};
-    if (!EVP_CipherFinal_ex(context.get(), bytes(output) + done, &last))
+    if (!EVP_CipherFinal_ex(context.get(), bytes(buffer) + done, &last))
         last = 0;
-    output.resize(static_cast<size_t>(done + last));
-    return output;
+    buffer.resize(static_cast<size_t>(done + last));
+    return buffer;
 }
 
 /// Runs `step` over the text in pieces and strings the results together; empty when one fails.
@@ -79,11 +75,16 @@ std::string run_rsa(EVP_PKEY* key, std::string_view text, size_t pieceSize,
 } // namespace
 
 std::string encrypt_aes(std::string_view key, std::string_view plain) {
-    return run_aes(key, plain, true);
+    std::string buffer;
+    buffer.reserve(plain.size() + blockSize);
+    buffer = plain;
+    buffer.resize(plain.size() + blockSize);
+    return run_aes(key, std::move(buffer), plain.size(), true);
 }
 
-std::string decrypt_aes(std::string_view key, std::string_view cipher) {
-    return run_aes(key, cipher, false);
+std::string decrypt_aes(std::string_view key, std::string cipher) {
+    const size_t size = cipher.size();
+    return run_aes(key, std::move(cipher), size, false);
 }
 
 std::string EncodeAESPro(std::string_view key, std::string_view text) {

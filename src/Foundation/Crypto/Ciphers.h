@@ -9,7 +9,7 @@ namespace qelvo::crypto {
 /// AES-128 in ECB mode with PKCS#7 padding. The key is the first 16 bytes; a shorter one ends in zeros.
 std::string encrypt_aes(std::string_view key, std::string_view plain);
 /// Where the padding at the end is wrong, the blocks before the last one.
-std::string decrypt_aes(std::string_view key, std::string_view cipher);
+std::string decrypt_aes(std::string_view key, std::string cipher);
 
 /// AES cipher text as Base64.
 std::string EncodeAESPro(std::string_view key, std::string_view text);
