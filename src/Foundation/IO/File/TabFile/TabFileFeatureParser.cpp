@@ -1,0 +1,32 @@
+#include "Foundation/IO/File/TabFile/TabFileFeatureParser.h"
+
+#include <algorithm>
+#include <string>
+#include <string_view>
+
+namespace qelvo {
+
+namespace {
+
+/// `{HELLO}` and `HELLO` are the same key.
+std::string key_of(std::string_view text) {
+    std::string key(text.substr(0, text.find('}')));
+    std::erase(key, '{');
+    return key;
+}
+
+} // namespace
+
+const char* TabFileFeatureParser::parse(const char* text, const char* def) const {
+    if (!text || *text != '@')
+        return text;
+
+    // Images are looked up elsewhere, so `@Img{…}` gives the default like any name but this one.
+    constexpr std::string_view string_table = "Str";
+    const std::string_view feature = text + 1;
+    if (!feature.starts_with(string_table))
+        return def;
+    return textOfKey ? textOfKey(key_of(feature.substr(string_table.size())).c_str()) : "";
+}
+
+} // namespace qelvo

@@ -1,0 +1,129 @@
+#include "Foundation/IO/File/TabFile/TextTabFile.h"
+
+#include "Foundation/Log.h"
+
+#include <bit>
+#include <cstring>
+
+namespace qelvo {
+
+namespace {
+
+constexpr std::string_view byte_order_mark = "\xEF\xBB\xBF";
+
+constexpr size_t block_size = 64;
+
+/// One bit for each byte of the block that may end a cell: those up to '\r'. Eight bytes are tested at once.
+uint64_t find_controls(const char* block) {
+    static_assert(std::endian::native == std::endian::little);
+    constexpr uint64_t ones = ~0ull / 255;
+    uint64_t controls = 0;
+    for (size_t i = 0; i < block_size; i += sizeof(uint64_t)) {
+        uint64_t bytes;
+        std::memcpy(&bytes, block + i, sizeof bytes);
+        const uint64_t above =
+            ((bytes & ones * 0x7F) + ones * (0x7F - '\r')) | bytes; // in the top bit of each byte
+        const uint64_t found = ~above >> 7 & ones;
+        controls |= (found * 0x0102040810204080) >> 56 << i; // gathers the eight bits
+    }
+    return controls;
+}
+
+template<class Visit> void for_each_control(char* p, const char* end, Visit visit) {
+    for (; p < end; p += block_size) {
+        char last[block_size];
+        const char* block = p;
+        if (const size_t left = end - p; left < block_size) {
+            std::memset(last, ' ', block_size);
+            block = static_cast<const char*>(std::memcpy(last, p, left));
+        }
+        for (uint64_t controls = find_controls(block); controls; controls &= controls - 1)
+            visit(p + std::countr_zero(controls));
+    }
+}
+
+void put_line_breaks(char* p, const char* end) {
+    while ((p = static_cast<char*>(std::memchr(p, '\\', end - p)))) {
+        if (p[1] == 'n')
+            std::memcpy(p, "\r\n", 2);
+        ++p;
+    }
+}
+
+} // namespace
+
+TextTabFile::TextTabFile(std::string bytes) : text(std::move(bytes)) {
+    const bool marked = text.size() > byte_order_mark.size() && text.starts_with(byte_order_mark);
+    const size_t data = readHeader(marked ? byte_order_mark.size() : 0);
+    if (data < text.size())
+        readRows(text.data() + data, text.data() + text.size());
+}
+
+/// Gives the place behind the line.
+size_t TextTabFile::readHeader(size_t start) {
+    for (bool more = true; more;) {
+        names.push_back(text.data() + start);
+        const size_t end = std::min(text.find_first_of("\t\r\n", start), text.size());
+        more = text[end] == '\t';
+        text[end] = '\0';
+        start = end + 1;
+    }
+    for (unsigned i = 0; i < names.size(); ++i)
+        if (!columns.emplace(names[i], i).second)
+            names[i] = "";
+    return start;
+}
+
+void TextTabFile::readRows(char* line, const char* end) {
+    cells.reserve(text.size() / 4);
+    char* const data = line;
+    char* cell = line;
+    const auto endCell = [&](char* p) {
+        *p = '\0';
+        if (cells.size() - rows.back() < names.size())
+            cells.push_back(static_cast<uint32_t>(cell - text.data()));
+        else
+            LOG_LINE(WARN, LogPlace("TextTabFile"), "row %d : column size out of range %d", getRowSize(),
+                getColumnSize());
+        cell = p + 1;
+    };
+    const auto endLine = [&](char* p) {
+        if (p != line) {
+            endCell(p);
+            rows.push_back(static_cast<uint32_t>(cells.size()));
+        }
+        line = cell = p + 1;
+    };
+
+    for_each_control(data, end, [&](char* p) {
+        if (*p == '\t')
+            endCell(p);
+        else if (*p == '\n' || *p == '\r')
+            endLine(p);
+    });
+    endLine(text.data() + text.size());
+
+    // Only now: the cuts above would take the new line breaks for ends of rows.
+    put_line_breaks(data, end);
+}
+
+int TextTabFile::getColumnIndex(std::string_view name) const {
+    const auto found = columns.find(name);
+    return found == columns.end() ? -1 : static_cast<int>(found->second);
+}
+
+const char* TextTabFile::getColumnName(unsigned index) const {
+    if (index < names.size())
+        return names[index];
+    LOG_LINE(WARN, LogPlace("TextTabFile"), "out of range, columnSize : %d", getColumnSize());
+    return "";
+}
+
+TabRow TextTabFile::getRow(unsigned index) const {
+    if (index < getRowSize())
+        return {*this, text.data(), cells.data() + rows[index], rows[index + 1] - rows[index]};
+    LOG_LINE(WARN, LogPlace("TextTabFile"), "out of range, rowSize : %d", getRowSize());
+    return NULL_TAB_ROW;
+}
+
+} // namespace qelvo
