@@ -93,7 +93,7 @@ private:
         void dropRemoved() {
             if (runs > 0)
                 return;
-            // Taken out first and destroyed last: what a function holds may come back to this list as it dies.
+            // Taken out first, destroyed last: what a function holds may come back to this list as it dies.
             std::list<Entry> dropped;
             for (auto next = list.begin(); next != list.end();) {
                 const auto entry = next++;

@@ -18,7 +18,9 @@ public:
         else
             return listeners_.add({.voidListener = std::move(listener)});
     }
-    template <class Listener> int operator+(Listener listener) { return addEventListener(std::move(listener)); }
+    template <class Listener> int operator+(Listener listener) {
+        return addEventListener(std::move(listener));
+    }
     /// For listeners that live as long as the event.
     template <class Listener> Event& operator+=(Listener listener) {
         addEventListener(std::move(listener));

@@ -24,7 +24,8 @@ private:
 
 /// Where a log line says it comes from. Line and function are the caller's unless given.
 struct LogPlace {
-    constexpr LogPlace(const char* file, int line = __builtin_LINE(), const char* function = __builtin_FUNCTION())
+    constexpr LogPlace(
+        const char* file, int line = __builtin_LINE(), const char* function = __builtin_FUNCTION())
         : file(file), line(line), function(function) {}
 
     const char* file; // without folder and ending
@@ -37,10 +38,10 @@ void write_log_line(LogLevel level, const LogPlace& place, const char* format, .
 
 /// LOG_LINE(WARN, LogPlace("TextTabFile"), "out of range, columnSize : %d", size) writes one line with level,
 /// time and place. With the level off, the arguments are not even computed.
-#define LOG_LINE(level, place, ...)                                                                                    \
-    do {                                                                                                               \
-        if (::qelvo::Logger::getSingleton().isPermitted(level))                                                        \
-            ::qelvo::write_log_line(level, place, __VA_ARGS__);                                                        \
+#define LOG_LINE(level, place, ...)                                                                          \
+    do {                                                                                                     \
+        if (::qelvo::Logger::getSingleton().isPermitted(level))                                              \
+            ::qelvo::write_log_line(level, place, __VA_ARGS__);                                              \
     } while (false)
 
 /// Logs "assert failed" at level ERROR when `ok` is false, and returns `ok`: the caller decides how to go on.

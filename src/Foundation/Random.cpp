@@ -16,7 +16,9 @@ constexpr uint64_t mask = (uint64_t{1} << 48) - 1;
 
 Random::Random() : Random(static_cast<long long>(std::clock())) {}
 
-void Random::setSeed(long long seed) { state_ = (static_cast<uint64_t>(seed) ^ multiplier) & mask; }
+void Random::setSeed(long long seed) {
+    state_ = (static_cast<uint64_t>(seed) ^ multiplier) & mask;
+}
 
 int Random::next(int bits) {
     state_ = (state_ * multiplier + 0xB) & mask;
@@ -43,7 +45,9 @@ long long Random::nextInt64() {
     return static_cast<long long>(high + static_cast<uint64_t>(next(32)));
 }
 
-float Random::nextFloat() { return static_cast<float>(next(24)) / (1 << 24); }
+float Random::nextFloat() {
+    return static_cast<float>(next(24)) / (1 << 24);
+}
 
 double Random::nextDouble() {
     const int64_t high = static_cast<int64_t>(next(26)) << 27;

@@ -43,11 +43,10 @@ public:
     /// Runs the function once after a delay in FPS, Seconds or Minutes. Returns Application's handle.
     template <class Delay> unsigned after(Delay delay, std::function<void()> function) {
         const auto timer = timers_.insert(timers_.end(), 0);
-        const auto run = [this, timer, function = std::move(function)] {
+        return *timer = Application::getSingleton().setTimeout(delay, [this, timer, function] {
             timers_.erase(timer);
             function();
-        };
-        return *timer = Application::getSingleton().setTimeout(delay, run);
+        });
     }
 
     void clear() {

@@ -9,14 +9,16 @@ namespace qelvo {
 namespace {
 
 struct Conversion {
-    size_t length = 0;  // of its text, with the percent sign
-    std::string flags;  // each at most once
+    size_t length = 0; // of its text, with the percent sign
+    std::string flags; // each at most once
     int width = 0;
     int precision = -1; // -1: none given
     char type = 0;
 };
 
-bool is_digit(char c) { return c >= '0' && c <= '9'; }
+bool is_digit(char c) {
+    return c >= '0' && c <= '9';
+}
 
 /// Reads the conversion at the start of `text`. Widths and precisions have at most three digits:
 /// longer ones would only let a bad text fill the memory.
@@ -50,7 +52,8 @@ std::optional<Conversion> read_conversion(std::string_view text) {
 }
 
 void append_text(std::string& out, const Conversion& conversion, std::string_view text) {
-    const std::string cut = conversion.precision < 0 ? std::string(text) : cut_utf8(text, conversion.precision);
+    const std::string cut =
+        conversion.precision < 0 ? std::string(text) : cut_utf8(text, conversion.precision);
     const size_t padding = std::max(static_cast<size_t>(conversion.width), cut.size()) - cut.size();
     const bool left = conversion.flags.find('-') != std::string::npos;
     out.append(left ? 0 : padding, ' ').append(cut).append(left ? padding : 0, ' ');
@@ -59,7 +62,7 @@ void append_text(std::string& out, const Conversion& conversion, std::string_vie
 template <class Number>
 void append_number(std::string& out, const Conversion& conversion, const char* type, Number number) {
     const std::string format = "%" + conversion.flags + "*.*" + type;
-    char text[1536]; // the longest double has 309 digits before the point, and 999 are asked for at most after it
+    char text[1536]; // enough for 309 digits before the point, the most of a double, and 999 after it
     const int length =
         std::snprintf(text, sizeof text, format.c_str(), conversion.width, conversion.precision, number);
     out.append(text, static_cast<size_t>(length));
@@ -95,7 +98,9 @@ bool append(std::string& out, const Conversion& conversion, const FormatArgument
     return true;
 }
 
-bool is_inside_character(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) == 0x80; }
+bool is_inside_character(char byte) {
+    return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
+}
 
 } // namespace
 
@@ -116,7 +121,7 @@ std::string format_with(std::string_view format, std::initializer_list<FormatArg
             continue;
         }
         const auto conversion = read_conversion(format);
-        // A percent sign that begins no conversion is part of the text, as in "50% off", and takes no argument.
+        // A percent sign that begins no conversion is plain text, as in "50% off", and takes no argument.
         const size_t length = conversion ? conversion->length : 1;
         const bool filled =
             conversion && argument != arguments.end() && append(out, *conversion, *argument++);

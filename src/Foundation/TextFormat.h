@@ -25,7 +25,9 @@ template <class T> FormatArgument format_argument(const T& value) {
     else
         return std::string_view(value);
 }
-inline FormatArgument format_argument(const char* text) { return std::string_view(text ? text : ""); }
+inline FormatArgument format_argument(const char* text) {
+    return std::string_view(text ? text : "");
+}
 
 /// Fills in a format that comes from a table, the string table or the server, and so may be wrong.
 /// Knows %d %i %u %c %f %s with flags, width and precision, and %%. A conversion whose argument is missing

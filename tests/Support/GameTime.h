@@ -3,7 +3,7 @@
 #include "Engine/Base/Clock.h"
 #include "Foundation/Time/Application.h"
 
-namespace qelvo {
+namespace qelvo::test {
 
 /// While it lives, time stands still but for `pass`, which also runs the game's timers frame by frame.
 class GameTime {
@@ -23,4 +23,4 @@ public:
     void tick() { Application::getSingleton().tick(); }
 };
 
-} // namespace qelvo
+} // namespace qelvo::test

@@ -11,7 +11,9 @@ public:
     Gps* getGps() const override { return gps_.get(); }
     void setGps(std::shared_ptr<Gps> gps) override { gps_ = std::move(gps); }
 
-    bool isUserInterfaceIdiom(UserInterfaceIdiom idiom) const override { return idiom == UserInterfaceIdiom::Phone; }
+    bool isUserInterfaceIdiom(UserInterfaceIdiom idiom) const override {
+        return idiom == UserInterfaceIdiom::Phone;
+    }
     void setCrashDumpUrl(const std::string& url) override { crashDumpUrl_ = url; }
     const std::string& getCrashDumpUrl() const override { return crashDumpUrl_; }
     float getSecondsPerFrame() const override { return 1.0f / 60; }

@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <mutex>
+#include <thread>
 #include <utility>
 
 namespace qelvo::concurrent {
@@ -25,18 +26,28 @@ public:
         before->nextNode.store(node, std::memory_order_release);
     }
 
-    /// False when nothing is ready.
+    bool empty() const {
+        // The tail first: another consumer may free the head meanwhile, and a new tail take its address.
+        const Node* last = tail_.load();
+        return head_.load() == last;
+    }
+
+    /// False when there is nothing.
     bool pop(T& out) {
-        if (head_.load() == tail_.load())
+        if (empty())
             return false;
-        const std::lock_guard lock(consumers_);
+        std::unique_lock lock(consumers_);
+        if (empty())
+            return false;
         Node* spent = head_.load();
         Node* next = spent->nextNode.load(std::memory_order_acquire);
-        if (!next)
-            return false;
+        for (; !next; next = spent->nextNode.load(std::memory_order_acquire))
+            std::this_thread::yield(); // its producer is between the two steps of `push`
         head_.store(next);
         delete spent;
-        out = std::exchange(next->value, T());
+        T value = std::exchange(next->value, T());
+        lock.unlock(); // what `out` held before may use this queue as it dies
+        out = std::move(value);
         return true;
     }
 

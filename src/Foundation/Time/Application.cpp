@@ -49,7 +49,9 @@ unsigned Application::start(TaskStore task) {
     return handle;
 }
 
-void Application::cancelByHandle(unsigned handle) { executor_.cancel(handle); }
+void Application::cancelByHandle(unsigned handle) {
+    executor_.cancel(handle);
+}
 
 void Application::tick() {
     const auto& clock = engine::Clock::instance();
@@ -57,6 +59,8 @@ void Application::tick() {
     executor_.tick(clock.micros() / 1000);
 }
 
-Seconds Application::getCurrentSeconds() const { return Seconds(static_cast<int>(now_.value() / 1000)); }
+Seconds Application::getCurrentSeconds() const {
+    return Seconds(static_cast<int>(now_.value() / 1000));
+}
 
 } // namespace qelvo

@@ -12,15 +12,16 @@ namespace qelvo {
 
 /// The game's timers. Any thread may set and cancel them; they run on the main thread, inside `tick`.
 /// They follow a clock that nobody can set and that goes on while the device sleeps.
-class Application : public Singleton<Application, Application>, private virtual FinalClass<Application, true> {
+class Application : public Singleton<Application, Application>,
+                    private virtual FinalClass<Application, true> {
 public:
-    /// Runs the callback once. The next tick takes the timer in, a later one runs it, even when the delay is 0.
+    /// Runs the callback once. The delay counts from the next tick, and even with none a later tick runs it.
     /// A negative delay never ends. Returns the handle for cancelByHandle; handles count from 1.
     unsigned setTimeout(const FPS& delay, std::function<void()> callback);
     unsigned setTimeout(const Seconds& delay, std::function<void()> callback);
     unsigned setTimeout(const Minutes& delay, std::function<void()> callback);
 
-    /// Runs the callback again and again until it returns true. Each delay counts from the tick of the last run.
+    /// Repeats the callback until it returns true. Each delay counts from the tick of the last run.
     unsigned setInterval(const FPS& delay, std::function<bool()> callback);
     unsigned setInterval(const Seconds& delay, std::function<bool()> callback);
     unsigned setInterval(const Minutes& delay, std::function<bool()> callback);

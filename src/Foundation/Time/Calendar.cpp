@@ -12,7 +12,9 @@ Calendar::Calendar(const MilliSeconds& moment) {
         setTimeInMillis(moment);
 }
 
-void Calendar::reset() { setTimeInMillis(MilliSeconds(engine::Clock::instance().wallMillis())); }
+void Calendar::reset() {
+    setTimeInMillis(MilliSeconds(engine::Clock::instance().wallMillis()));
+}
 
 void Calendar::setTimeInMillis(const MilliSeconds& moment) {
     moment_ = moment;
@@ -21,8 +23,8 @@ void Calendar::setTimeInMillis(const MilliSeconds& moment) {
 }
 
 std::string Calendar::toString() const {
-    return text_format("%04d-%02d-%02d %02d:%02d:%02d", getYear(), getMonth(), getDay(), getHour(), getMinute(),
-        getSecond());
+    return text_format("%04d-%02d-%02d %02d:%02d:%02d", getYear(), getMonth(), getDay(), getHour(),
+        getMinute(), getSecond());
 }
 
 const char* Calendar::toCharString() {

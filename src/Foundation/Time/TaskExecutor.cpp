@@ -4,9 +4,13 @@
 
 namespace qelvo {
 
-void TaskExecutor::add(TaskStore task) { orders_.push({std::move(task)}); }
+void TaskExecutor::add(TaskStore task) {
+    orders_.push({std::move(task)});
+}
 
-void TaskExecutor::cancel(unsigned handle) { orders_.push({{.handle = handle}, true}); }
+void TaskExecutor::cancel(unsigned handle) {
+    orders_.push({{.handle = handle}, true});
+}
 
 void TaskExecutor::tick(long long nowMs) {
     readOrders();
@@ -21,7 +25,8 @@ void TaskExecutor::tick(long long nowMs) {
     for (TaskStore& task : tasks_) {
         if (!task.finished && task.dueMs <= nowMs) {
             run(task, nowMs);
-            readOrders(); // it may have cancelled one of the next
+            if (!orders_.empty())
+                readOrders(); // the callback may have cancelled one of the next
         }
         anyFinished |= task.finished;
     }

@@ -10,15 +10,23 @@ namespace {
 
 long long behindDevice = 0; // milliseconds
 
-long long device_millis() { return engine::Clock::instance().wallMillis(); }
+long long device_millis() {
+    return engine::Clock::instance().wallMillis();
+}
 
 } // namespace
 
-void set_freeze_time(const MilliSeconds& serverTime) { behindDevice = device_millis() - serverTime.value(); }
+void set_freeze_time(const MilliSeconds& serverTime) {
+    behindDevice = device_millis() - serverTime.value();
+}
 
-void reset() { behindDevice = 0; }
+void reset() {
+    behindDevice = 0;
+}
 
-MilliSeconds get_current_time() { return MilliSeconds(device_millis() - behindDevice); }
+MilliSeconds get_current_time() {
+    return MilliSeconds(device_millis() - behindDevice);
+}
 
 Calendar get_now() {
     Calendar now;

@@ -1,4 +1,5 @@
 #include "Engine/Base/Counted.h"
+#include "Engine/Base/DropLater.h"
 
 #include <gtest/gtest.h>
 
@@ -41,4 +42,14 @@ TEST(Counted, a_ref_shares_and_adopts) {
     EXPECT_EQ(alive, 1);
     second = {};
     EXPECT_EQ(alive, 0);
+}
+
+TEST(DropLater, holds_an_object_until_the_frame_ends) {
+    auto object = std::make_shared<int>(1);
+    const std::weak_ptr<int> watch = object;
+    drop_later(std::move(object));
+    drop_later(nullptr);
+    EXPECT_FALSE(watch.expired());
+    empty_autorelease_pool();
+    EXPECT_TRUE(watch.expired());
 }

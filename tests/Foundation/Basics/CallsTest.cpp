@@ -1,5 +1,5 @@
-#include "Foundation/Alive.h"
 #include "Foundation/Calls.h"
+#include "Foundation/Alive.h"
 #include "Foundation/Values.h"
 
 #include <gtest/gtest.h>

@@ -10,7 +10,8 @@ using qelvo::Event;
 
 TEST(Event, calls_in_order_and_drops_a_listener_that_returns_true) {
     Event<std::string&> event;
-    EXPECT_EQ(event + [](std::string& called) { called += 'A'; }, 1);
+    EXPECT_EQ(
+        event + [](std::string& called) { called += 'A'; }, 1);
     EXPECT_EQ(event.addEventListener([](std::string& called) {
         called += 'B';
         return true;
@@ -27,7 +28,8 @@ TEST(Event, calls_in_order_and_drops_a_listener_that_returns_true) {
     event.removeAllEventListeners();
     event(called);
     EXPECT_EQ(called, "ABCAC");
-    EXPECT_EQ(event + [](std::string&) {}, 4);
+    EXPECT_EQ(
+        event + [](std::string&) {}, 4);
 }
 
 TEST(Event, a_listener_added_while_it_fires_is_called_in_the_same_round) {

@@ -8,7 +8,8 @@ TEST(TextFormat, fills_in_what_printf_would) {
     EXPECT_EQ(text_format("%d/%i %u%% %c%s", -5, 7L, 80u, '+', "ab"), "-5/7 80% +ab");
     EXPECT_EQ(text_format("[%04d|%-4d|%+d|%.2f|%5.1f|%.0f]", 42, 42, 42, 1.005f, 2.25, 99.6),
         "[0042|42  |+42|1.00|  2.2|100]");
-    EXPECT_EQ(text_format("[%5s|%-5s|%.2s]", std::string("abc"), std::string_view("abc"), "abc"), "[  abc|abc  |ab]");
+    EXPECT_EQ(text_format("[%5s|%-5s|%.2s]", std::string("abc"), std::string_view("abc"), "abc"),
+        "[  abc|abc  |ab]");
     EXPECT_EQ(text_format("%d %lld", 1LL << 40, ~0ULL), "1099511627776 18446744073709551615");
     EXPECT_EQ(text_format("%s.", static_cast<const char*>(nullptr)), ".");
 }

@@ -1,5 +1,5 @@
-#include "Foundation/Calls.h"
 #include "Foundation/Subscriptions.h"
+#include "Foundation/Calls.h"
 #include "Support/GameTime.h"
 
 #include <gtest/gtest.h>
@@ -7,6 +7,7 @@
 #include <optional>
 
 using namespace qelvo;
+using test::GameTime;
 
 TEST(Subscriptions, end_with_their_owner) {
     GameTime time;
