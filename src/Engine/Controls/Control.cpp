@@ -1,0 +1,73 @@
+#include "Engine/Controls/Control.h"
+
+#include "Engine/Director/Director.h"
+#include "Engine/Input/Touch.h"
+
+namespace qelvo::engine {
+
+bool Control::init() {
+    if (!ColorLayer::init())
+        return false;
+    setTouchEnabled(true);
+    return true;
+}
+
+void Control::setEnabled(bool enabled) {
+    enabled_ = enabled;
+    needsLayout();
+}
+
+void Control::setSelected(bool selected) {
+    selected_ = selected;
+    needsLayout();
+}
+
+void Control::setHighlighted(bool highlighted) {
+    highlighted_ = highlighted;
+    needsLayout();
+}
+
+bool Control::hasVisibleParents() const {
+    const Node* node = getParent();
+    while (node && node->isVisible())
+        node = node->getParent();
+    return !node;
+}
+
+bool Control::isTouchInside(const Touch& touch) const {
+    const Size size = getContentSize();
+    return Rect{0, 0, size.width, size.height}.contains(convertTouchToNodeSpace(touch));
+}
+
+void Control::addTarget(Counted* target, unsigned events, Handler handler) {
+    targets_.push_back({target, events, std::move(handler)});
+}
+
+void Control::removeTarget(Counted* target, unsigned events) {
+    for (Target& known : targets_)
+        if (known.target == target)
+            known.events &= ~events;
+    if (sending_ == 0)
+        targets_.remove_if([](const Target& known) { return known.events == 0; });
+}
+
+void Control::sendEvent(Event event) {
+    const KeepAlive alive(this);
+    ++sending_;
+    // Targets that are added meanwhile wait for the next event.
+    size_t count = targets_.size();
+    for (auto known = targets_.begin(); count > 0; ++known, --count) {
+        if ((known->events & event) == 0)
+            continue;
+        const KeepAlive target(known->target);
+        known->handler(this, event);
+    }
+    if (--sending_ == 0)
+        targets_.remove_if([](const Target& known) { return known.events == 0; });
+}
+
+void Control::registerWithTouchDispatcher() {
+    Director::instance().touches().add(this, getTouchPriority(), true);
+}
+
+} // namespace qelvo::engine
