@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Core/Package/Format.h"
+#include "Engine/Files/Bytes.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace qelvo::zp {
+
+/// An open package file. Any number of threads may read from it at once.
+class Package {
+public:
+    /// Null when the file is missing or is no sound package.
+    static std::unique_ptr<const Package> open(const std::string& path);
+    ~Package();
+
+    size_t getFileCount() const { return entries_.size(); }
+    bool hasFile(std::string_view name) const { return find(name) != nullptr; }
+    /// The whole file; no file when the package hasn't got it or its data is damaged.
+    engine::Bytes read(std::string_view name) const;
+    /// The names of all files, deleted ones included, as they were given. Empty when they are damaged.
+    std::vector<std::string> names() const;
+
+private:
+    Package(int file, uint64_t size) : file_(file), size_(size) {}
+
+    bool load();
+    bool fillSlots();
+    const Entry* find(std::string_view name) const;
+    engine::Bytes readAt(uint64_t offset, uint64_t size) const;
+    engine::Bytes readBlock(uint64_t offset, uint32_t storedBytes, uint64_t unpackedBytes) const;
+    engine::Bytes unpackChunks(const engine::Bytes& stored, const Entry& entry) const;
+
+    int file_;
+    uint64_t size_;
+    Header header_;
+    std::vector<Entry> entries_;
+    std::vector<uint32_t> slots_; // entry index + 1 at the low bits of its hash, or in the next free slot
+};
+
+} // namespace qelvo::zp

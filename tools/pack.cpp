@@ -1,0 +1,57 @@
+// Packs a folder into one resource package: pack FOLDER PACKAGE. `pack --list PACKAGE` shows what is in one.
+#include "Core/Package/Package.h"
+#include "Core/Package/PackageWriter.h"
+#include "Engine/Files/Files.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+
+using namespace qelvo;
+namespace fs = std::filesystem;
+
+namespace {
+
+int fail(const char* what, const std::string& name) {
+    std::fprintf(stderr, "pack: %s %s\n", what, name.c_str());
+    return 1;
+}
+
+int list(const std::string& path) {
+    const auto package = zp::Package::open(path);
+    if (!package)
+        return fail("no package:", path);
+    for (const std::string& name : package->names())
+        std::puts(name.c_str());
+    return 0;
+}
+
+int pack(const fs::path& folder, const std::string& path) {
+    std::vector<std::string> names;
+    std::error_code error;
+    for (const auto& entry : fs::recursive_directory_iterator(folder, error))
+        if (entry.is_regular_file())
+            names.push_back(entry.path().lexically_relative(folder).generic_string());
+    if (error)
+        return fail("can't read", folder);
+
+    // Sorted, so that the same folder always makes the same package.
+    std::sort(names.begin(), names.end());
+    zp::PackageWriter writer(path);
+    for (const std::string& name : names) {
+        const engine::Bytes content = engine::Files::instance().read(fs::absolute(folder / name).string());
+        if (!content || !writer.add(name, content.text()))
+            return fail("can't add", name);
+    }
+    return writer.finish() ? 0 : fail("can't write", path);
+}
+
+} // namespace
+
+int main(int argc, char** argv) {
+    if (argc != 3) {
+        std::fputs("usage: pack FOLDER PACKAGE | pack --list PACKAGE\n", stderr);
+        return 2;
+    }
+    return std::string_view(argv[1]) == "--list" ? list(argv[2]) : pack(argv[1], argv[2]);
+}
