@@ -1,7 +1,8 @@
 #include "Foundation/Strings.h"
 
+#include "Foundation/NumberText.h"
+
 #include <algorithm>
-#include <charconv>
 #include <cstdint>
 #include <cstdio>
 #include <cstdlib>
@@ -190,21 +191,15 @@ std::string& str_format(std::string& text, const std::vector<std::string>& args)
 }
 
 template <> int convertStringTo<int>(std::string& text) {
-    return std::atoi(text.c_str());
+    return to_int(text.c_str());
 }
 
 template <> long long convertStringTo<long long>(std::string& text) {
-    return std::atoll(text.c_str());
+    return to_int64(text.c_str());
 }
 
 template <> float convertStringTo<float>(std::string& text) {
-    // Not strtof: its decimal point follows the device's language.
-    const char* start = text.c_str() + std::strspn(text.c_str(), " \t\r\n");
-    if (*start == '+')
-        ++start;
-    float value = 0;
-    std::from_chars(start, text.c_str() + text.size(), value);
-    return value;
+    return to_float(text.c_str());
 }
 
 template <> std::string convertStringTo<std::string>(std::string& text) {

@@ -25,6 +25,7 @@ public:
     unsigned glName();
     /// After the GL context was lost: the next drawing uploads again.
     void forgetGL();
+    using Counted::update;
     /// Replaces a part of the picture, as glyph pages do.
     void update(int x, int y, int width, int height, const uint8_t* rgba);
 
