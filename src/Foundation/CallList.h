@@ -60,39 +60,39 @@ private:
     struct Entries {
         std::list<Entry> list;
         int runs = 0;
+        bool anyRemoved = false;
 
         void remove(int handle) {
             for (Entry& entry : list) {
-                if (entry.handle == handle) {
-                    entry.removed = true;
-                    return dropRemoved();
-                }
+                if (entry.handle == handle)
+                    mark(entry);
             }
+            dropRemoved();
         }
 
         void clear() {
             for (Entry& entry : list)
-                entry.removed = true;
+                mark(entry);
             dropRemoved();
         }
 
         template <class... Args> static void call(std::shared_ptr<Entries> entries, Args&... args) {
             ++entries->runs;
-            bool removed = false;
             for (Entry& entry : entries->list) {
                 if (!entry.removed && returnsTrue(entry.function, args...))
-                    entry.removed = true;
-                removed |= entry.removed;
+                    entries->mark(entry);
             }
             --entries->runs;
-            if (removed)
-                entries->dropRemoved();
+            entries->dropRemoved();
         }
+
+        void mark(Entry& entry) { entry.removed = anyRemoved = true; }
 
         /// Waits for the runs to end, since one of them may be inside a removed function.
         void dropRemoved() {
-            if (runs > 0)
+            if (runs > 0 || !anyRemoved)
                 return;
+            anyRemoved = false;
             // Taken out first, destroyed last: what a function holds may come back to this list as it dies.
             std::list<Entry> dropped;
             for (auto next = list.begin(); next != list.end();) {

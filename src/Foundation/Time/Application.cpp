@@ -2,6 +2,7 @@
 
 #include "Engine/Base/Clock.h"
 #include "Foundation/Device/Device.h"
+#include "Foundation/Time/TaskExecutor.h"
 
 #include <type_traits>
 #include <utility>
@@ -22,6 +23,8 @@ template <class Rep, long long N> long long delay_millis(const Duration<Rep, N>&
 }
 
 } // namespace
+
+Application::Application() : executor_(*new TaskExecutor) {}
 
 unsigned Application::setTimeout(const FPS& delay, std::function<void()> callback) {
     return start({.delayMs = delay_millis(delay), .onTimeout = std::move(callback)});

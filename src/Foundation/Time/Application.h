@@ -3,18 +3,22 @@
 #include "Foundation/FinalClass.h"
 #include "Foundation/Singleton.h"
 #include "Foundation/Time/Durations.h"
-#include "Foundation/Time/TaskExecutor.h"
 
 #include <atomic>
 #include <functional>
 
 namespace qelvo {
 
+class TaskExecutor;
+struct TaskStore;
+
 /// The game's timers. Any thread may set and cancel them; they run on the main thread, inside `tick`.
 /// They follow a clock that nobody can set and that goes on while the device sleeps.
 class Application : public Singleton<Application, Application>,
                     private virtual FinalClass<Application, true> {
 public:
+    Application();
+
     /// Runs the callback once. The delay counts from the next tick, and even with none a later tick runs it.
     /// A negative delay never ends. Returns the handle for cancelByHandle; handles count from 1.
     unsigned setTimeout(const FPS& delay, std::function<void()> callback);
@@ -40,7 +44,7 @@ private:
 
     std::atomic<unsigned> lastHandle_ = 0;
     // Never destroyed: objects that outlive this one still cancel their timers as the process ends.
-    TaskExecutor& executor_ = *new TaskExecutor;
+    TaskExecutor& executor_;
     MilliSeconds now_{0};
 };
 

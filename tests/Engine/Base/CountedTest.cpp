@@ -38,7 +38,8 @@ TEST(Counted, a_ref_shares_and_adopts) {
     EXPECT_EQ(first->count(), 2u);
     first = {};
     EXPECT_EQ(second->count(), 1u);
-    second = second;
+    const auto& same = second;
+    second = same;
     EXPECT_EQ(alive, 1);
     second = {};
     EXPECT_EQ(alive, 0);

@@ -49,15 +49,19 @@ TEST(Event, listeners_may_remove_themselves_and_others_while_it_fires) {
     Event<> event;
     std::string called;
     const std::string captured(50, 'x'); // read after the removal: it must still be there
+    const auto held = std::make_shared<int>();
     int self = 0, next = 0;
+    const int before = event + [held] {};
     self = event + [&, captured] {
         event.removeEventListener(self);
         event.removeEventListener(next);
+        event.removeEventListener(before);
         called += captured.substr(0, 1);
     };
     next = event + [&] { called += 'B'; };
     event += [&] { called += 'C'; };
     event();
+    EXPECT_EQ(held.use_count(), 1) << "a removed listener stayed in memory";
     event();
     EXPECT_EQ(called, "xCC");
 }
