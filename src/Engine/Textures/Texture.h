@@ -28,6 +28,7 @@ public:
     using Counted::update;
     /// Replaces a part of the picture, as glyph pages do.
     void update(int x, int y, int width, int height, const uint8_t* rgba);
+    using Counted::update;
 
 private:
     Size size_;
