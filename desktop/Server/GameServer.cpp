@@ -1,0 +1,169 @@
+#include "desktop/Server/GameServer.h"
+
+#include "Core/Protocols/HttpEnvelope.h"
+#include "Foundation/Crypto/Base64.h"
+#include "Foundation/Crypto/Ciphers.h"
+#include "Foundation/Crypto/Gzip.h"
+
+#include <memory>
+#include <openssl/pem.h>
+#include <openssl/rsa.h>
+#include <stdexcept>
+#include <stdlib.h>
+
+namespace qelvo::desktop {
+
+namespace {
+
+struct Login : JsonObject {
+    JSON_RAW(aes_key)
+};
+
+struct Notification : JsonObject {
+    JSON_RAW(type)
+    JSON_RAW(body)
+};
+
+struct PlainReply : JsonObject {
+    JSON_KEY(int, error_code)
+    JSON_RAW(error_msg)
+    JSON_RAW(response_body)
+    JSON_LIST(Notification, notifications)
+};
+
+struct Envelope : JsonObject {
+    JSON_KEY(int, cipher_code)
+    JSON_KEY(int, cipher_type)
+    JSON_KEY(int, zip_type)
+    JSON_RAW(cipher_text)
+};
+
+/// Writes "public.pem" and "private.pem" into the directory.
+void make_keys(const std::filesystem::path& directory) {
+    const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_RSA_gen(2048), EVP_PKEY_free);
+    const auto write = [&](const char* name, auto writer) {
+        const std::unique_ptr<BIO, decltype(&BIO_free)> file(BIO_new_file((directory / name).c_str(), "w"), BIO_free);
+        if (!key || !file || writer(file.get()) != 1)
+            throw std::runtime_error("no keys for the stand-in server");
+    };
+    write("public.pem", [&](BIO* file) { return PEM_write_bio_PUBKEY(file, key.get()); });
+    write("private.pem", [&](BIO* file) {
+        return PEM_write_bio_PrivateKey(file, key.get(), nullptr, nullptr, 0, nullptr, nullptr);
+    });
+}
+
+} // namespace
+
+GameServer::GameServer() : http_([this](const HttpCall& http) { return answer(http); }) {}
+
+GameServer::~GameServer() {
+    std::error_code ignored;
+    if (!keys_.empty())
+        std::filesystem::remove_all(keys_, ignored);
+}
+
+std::string GameServer::publicKeyPath() {
+    const std::lock_guard lock(mutex_);
+    if (keys_.empty()) {
+        std::string directory = std::filesystem::temp_directory_path() / "stand-in-server-XXXXXX";
+        if (!mkdtemp(directory.data()))
+            throw std::runtime_error("no directory for the stand-in server's keys");
+        keys_ = directory;
+        make_keys(keys_);
+    }
+    return keys_ / "public.pem";
+}
+
+void GameServer::setPassword(const std::string& password) {
+    const std::lock_guard lock(mutex_);
+    password_ = password;
+}
+
+void GameServer::on(const std::string& path, Handler handler) {
+    const std::lock_guard lock(mutex_);
+    handlers_[path] = std::move(handler);
+}
+
+void GameServer::on(const std::string& path, const GameReply& reply) {
+    on(path, [reply](const GameCall&) { return reply; });
+}
+
+std::vector<GameCall> GameServer::calls() const {
+    const std::lock_guard lock(mutex_);
+    return calls_;
+}
+
+HttpAnswer GameServer::answer(const HttpCall& http) {
+    GameCall call;
+    Handler handler;
+    {
+        const std::lock_guard lock(mutex_);
+        if (!open(http, call))
+            return {.status = 400};
+        calls_.push_back(call);
+        if (const auto found = handlers_.find(call.path); found != handlers_.end())
+            handler = found->second;
+    }
+    if (!handler)
+        return {.status = 404};
+
+    GameReply reply = handler(call);
+    const std::lock_guard lock(mutex_);
+    if (reply.transport.body.empty())
+        reply.transport.body = seal(reply, call.cipherType != 0);
+    return reply.transport;
+}
+
+bool GameServer::open(const HttpCall& http, GameCall& call) {
+    HttpRequestEncryptMessage message;
+    if (!message.parse(http.body))
+        return false;
+    std::string text = message.get_cipher_text();
+    call.path = http.target;
+    call.cipherType = message.get_cipher_type();
+    if (call.cipherType == 1)
+        text = crypto::PrivateKeyDecodeRSA(keys_ / "private.pem", simple_base64_decode(text));
+    if (call.cipherType == 2)
+        text = crypto::DecodeAESPro(password_, text);
+
+    HttpRequestMessage envelope;
+    if (!envelope.parse(text) || envelope.get_player_id() != message.get_player_id())
+        return false;
+    call.marketType = envelope.get_market_type();
+    call.versionCode = envelope.get_version_code();
+    call.loginToken = envelope.get_login_token();
+    call.playerId = envelope.get_player_id();
+    call.requestTime = envelope.get_request_time();
+    call.body = envelope.get_request_body();
+
+    Login login;
+    if (call.cipherType == 1 && login.parse(call.body) && login.___exist("aes_key"))
+        password_ = login.get_aes_key();
+    return true;
+}
+
+std::string GameServer::seal(const GameReply& reply, bool enciphered) const {
+    PlainReply plain;
+    plain.set_error_code(reply.errorCode);
+    if (reply.errorCode != 0)
+        plain.set_error_msg(reply.errorMessage);
+    else
+        plain.set_response_body(reply.body);
+    for (const auto& [key, payload] : reply.notifications)
+        plain.add_notifications(Notification().set_type(key).set_body(payload));
+
+    std::string text = plain.write();
+    const bool zipped = reply.zipped && enciphered;
+    if (zipped)
+        text = crypto::gzcompress(text);
+    if (enciphered)
+        text = crypto::EncodeAESPro(password_, text);
+    return Envelope()
+        .set_cipher_code(0)
+        .set_cipher_type(enciphered ? 2 : 0)
+        .set_zip_type(zipped)
+        .set_cipher_text(text)
+        .write();
+}
+
+} // namespace qelvo::desktop

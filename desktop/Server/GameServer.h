@@ -1,0 +1,70 @@
+#pragma once
+
+#include "desktop/Server/HttpServer.h"
+
+#include <filesystem>
+#include <map>
+#include <mutex>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace qelvo::desktop {
+
+/// A request as the game meant it, out of its envelope.
+struct GameCall {
+    std::string path;
+    int cipherType = 0;
+    std::string marketType;
+    std::string versionCode;
+    std::string loginToken;
+    long long playerId = 0;
+    int requestTime = 0;
+    std::string body; // JSON text
+};
+
+struct GameReply {
+    std::string body = "{}"; // JSON text
+    int errorCode = 0;
+    std::string errorMessage = {};
+    std::vector<std::pair<std::string, std::string>> notifications = {}; // key and JSON text
+    bool zipped = false;
+    HttpAnswer transport = {}; // a body given here goes out as it stands, without an envelope
+};
+
+/// A game server on loopback that answers each path as it was told, in the game's own envelope.
+/// Enciphered requests get enciphered replies. It takes the client's password from the "aes_key" of a login.
+class GameServer {
+public:
+    /// Called on threads of the server, one call at a time.
+    using Handler = std::function<GameReply(const GameCall&)>;
+
+    GameServer();
+    ~GameServer();
+
+    const std::string& address() const { return http_.address(); }
+    /// A PEM file with the key for logins, made on the first call.
+    std::string publicKeyPath();
+    void setPassword(const std::string& password);
+
+    /// Paths without an answer get status 404, and calls that can't be deciphered 400.
+    void on(const std::string& path, Handler handler);
+    void on(const std::string& path, const GameReply& reply);
+
+    /// What came in so far, in order.
+    std::vector<GameCall> calls() const;
+
+private:
+    HttpAnswer answer(const HttpCall& http);
+    bool open(const HttpCall& http, GameCall& call);
+    std::string seal(const GameReply& reply, bool enciphered) const;
+
+    mutable std::mutex mutex_;
+    std::filesystem::path keys_; // their directory
+    std::string password_;
+    std::map<std::string, Handler> handlers_;
+    std::vector<GameCall> calls_;
+    HttpServer http_; // last, since it calls the others
+};
+
+} // namespace qelvo::desktop

@@ -1,0 +1,212 @@
+#include "Core/Protocols/HttpClient.h"
+
+#include "Core/Protocols/HttpEnvelope.h"
+#include "Engine/Network/HttpClient.h"
+#include "Foundation/Alive.h"
+#include "Foundation/Crypto/Ciphers.h"
+
+#include <cstdlib>
+#include <openssl/rand.h>
+#include <utility>
+
+namespace qelvo {
+
+namespace {
+
+/// What a request leaves behind for its reply.
+struct RequestContext {
+    std::function<void(const std::string&)> onSuccess;
+    std::function<void()> onFail;
+    bool showDefaultFailedMessage;
+    bool notificationsFirst;
+    bool report;
+};
+
+std::string new_aes_password() {
+    constexpr char characters[] = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+    unsigned char random[16];
+    if (RAND_bytes(random, sizeof random) != 1)
+        std::abort(); // nothing could be kept secret
+    std::string password;
+    for (const unsigned char byte : random)
+        password += characters[byte % 64];
+    return password;
+}
+
+} // namespace
+
+struct HttpClient::Impl {
+    explicit Impl(HttpClient& owner) : owner(owner) {}
+
+    std::string encrypt(const std::string& text) const {
+        switch (encryptType) {
+        case EncryptType::Rsa:
+            return crypto::PublicKeyEncodeRSA(rsaPublicKeyPath, text);
+        case EncryptType::Aes:
+            return crypto::EncodeAESPro(aesPassword, text);
+        default:
+            return text;
+        }
+    }
+
+    /// The server never enciphers with our public key: both kinds mean the password.
+    std::string decrypt(std::string text, int type, int zip) const {
+        const bool enciphered = type == int(EncryptType::Rsa) || type == int(EncryptType::Aes);
+        return enciphered ? crypto::DecodeAESPro(aesPassword, text, zip == 1) : std::move(text);
+    }
+
+    void processHttpResponse(const engine::HttpResponse& response, RequestContext context) {
+        showDefaultFailedCurrent = context.showDefaultFailedMessage;
+        if (response.ok())
+            readReply(response.body, context);
+        else if (context.report && context.onFail)
+            context.onFail();
+
+        const bool report = context.report;
+        context = {};
+        if (report)
+            owner.httpResponseEvent(response.status, response.body);
+    }
+
+    void readReply(const std::string& text, const RequestContext& context) {
+        HttpResponseEncryptJson envelope;
+        if (!parse_http_response_encrypt_json(envelope, text))
+            return replyIsUnreadable();
+        if (envelope.cipher_code != 0)
+            return;
+        const std::string plain =
+            decrypt(std::move(envelope.cipher_text), envelope.cipher_type, envelope.zip_type);
+        if (!plain.empty())
+            parseHttpResponseJson(plain, context);
+    }
+
+    void parseHttpResponseJson(const std::string& plain, const RequestContext& context) {
+        HttpResponseJson reply;
+        if (!parse_http_response_json(reply, plain))
+            return replyIsUnreadable();
+        if (reply.error_code != 0)
+            return owner.serverErrorEvent(reply.error_code, reply.error_msg);
+
+        const auto notify = [&] {
+            for (const auto& [key, payload] : reply.notifications)
+                owner.notificationEvent(key, payload);
+        };
+        if (context.notificationsFirst)
+            notify();
+        if (context.onSuccess)
+            context.onSuccess(reply.response_body);
+        if (!context.notificationsFirst)
+            notify();
+    }
+
+    void replyIsUnreadable() { owner.serverErrorEvent(-1, "fail to parse json response."); }
+
+    HttpClient& owner;
+    std::string serverURI;
+    std::string aesPassword = new_aes_password();
+    std::string rsaPublicKeyPath;
+    HttpRequestMessage envelope; // what all requests have in common
+    EncryptType encryptType = EncryptType::None;
+    int requestTime = 0;
+    bool showDefaultFailedNext = true;
+    bool showDefaultFailedCurrent = true;
+    Alive alive;
+};
+
+HttpClient::HttpClient() : impl_(std::make_unique<Impl>(*this)) {}
+HttpClient::~HttpClient() = default;
+
+void HttpClient::post(const std::string& path, const std::string& body,
+    std::function<void(const std::string&)> onSuccess, bool notificationsFirst, std::function<void()> onFail,
+    bool showBusy, bool showBusyAtOnce, bool reportResponse) {
+    HttpRequestMessage envelope = impl_->envelope;
+    envelope.set_request_time(++impl_->requestTime).set_request_body(body);
+
+    HttpRequestEncryptMessage message;
+    message.set_cipher_type(int(impl_->encryptType));
+    if (envelope.___exist("player_id"))
+        message.set_player_id(envelope.get_player_id());
+    message.set_cipher_text(impl_->encrypt(envelope.write()));
+
+    RequestContext context{.onSuccess = std::move(onSuccess),
+        .onFail = std::move(onFail),
+        .showDefaultFailedMessage = std::exchange(impl_->showDefaultFailedNext, true),
+        .notificationsFirst = notificationsFirst,
+        .report = reportResponse};
+    engine::HttpClient::instance().send(
+        {.url = impl_->serverURI + path, .post = true, .body = message.write()},
+        impl_->alive.only(
+            [impl = impl_.get(), context = std::move(context)](engine::HttpResponse& response) mutable {
+                impl->processHttpResponse(response, std::move(context));
+            }));
+    requestSentEvent(showBusy, showBusyAtOnce);
+}
+
+void HttpClient::setServerURI(const std::string& uri) {
+    impl_->serverURI = uri;
+    if (uri.ends_with('/'))
+        impl_->serverURI.pop_back();
+}
+const std::string& HttpClient::getServerURI() const {
+    return impl_->serverURI;
+}
+
+void HttpClient::setTimeoutForConnect(int seconds) {
+    engine::HttpClient::instance().setConnectTimeout(seconds);
+}
+int HttpClient::getTimeoutForConnect() const {
+    return engine::HttpClient::instance().connectTimeout();
+}
+void HttpClient::setTimeoutForRead(int seconds) {
+    engine::HttpClient::instance().setReadTimeout(seconds);
+}
+int HttpClient::getTimeoutForRead() const {
+    return engine::HttpClient::instance().readTimeout();
+}
+
+void HttpClient::setMarketType(const std::string& type) {
+    impl_->envelope.set_market_type(type);
+}
+std::string HttpClient::getMarketType() const {
+    return impl_->envelope.get_market_type();
+}
+void HttpClient::setAppVersion(const std::string& version) {
+    impl_->envelope.set_version_code(version);
+}
+std::string HttpClient::getAppVersion() const {
+    return impl_->envelope.get_version_code();
+}
+void HttpClient::setLoginToken(const std::string& token) {
+    impl_->envelope.set_login_token(token);
+}
+std::string HttpClient::getLoginToken() const {
+    return impl_->envelope.get_login_token();
+}
+void HttpClient::setPlayerID(unsigned long long id) {
+    impl_->envelope.set_player_id(static_cast<long long>(id));
+}
+long long HttpClient::getPlayerID() const {
+    return impl_->envelope.get_player_id();
+}
+
+void HttpClient::setEncryptType(EncryptType type) {
+    impl_->encryptType = type;
+}
+void HttpClient::setRsaPublicKeyPath(const std::string& path) {
+    impl_->rsaPublicKeyPath = path;
+}
+std::string HttpClient::getAESPassword() const {
+    return impl_->aesPassword;
+}
+void HttpClient::resetRequestTime() {
+    impl_->requestTime = 0;
+}
+
+void HttpClient::setShowDefaultFailedMessage(bool show) {
+    impl_->showDefaultFailedNext = show;
+}
+bool HttpClient::isShowDefaultFailedMessage() const {
+    return impl_->showDefaultFailedCurrent;
+}
+
+} // namespace qelvo

@@ -1,0 +1,113 @@
+#include "Core/Protocols/JsonObject.h"
+
+#include "Core/Protocols/ResponseFormatString.h"
+#include "Foundation/IO/File/TabFile/TabFileFeatureParser.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using namespace qelvo;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+struct Pet : JsonObject {
+    JSON_KEY(long long, npc_id)
+    JSON_KEY(int, level)
+};
+
+struct Message : JsonObject {
+    JSON_KEY(int, a)
+    JSON_KEY(long long, b)
+    JSON_KEY(bool, c)
+    JSON_KEY(float, d)
+    JSON_KEY(std::string, e)
+    JSON_RAW(typed)
+    JSON_LIST(int, numbers)
+    JSON_KEY(Pet, pet)
+    JSON_LIST(Pet, pets)
+};
+
+Message parsed(const std::string& text) {
+    Message message;
+    EXPECT_TRUE(message.parse(text)) << text;
+    return message;
+}
+
+} // namespace
+
+TEST(JsonObject, writes_keys_in_the_order_of_their_last_setting) {
+    Message message;
+    EXPECT_EQ(message.write(), "{}");
+    message.set_a(1).set_b(9007199254740993).set_c(true).set_e("x\"\n");
+    message.set_a(3);
+    EXPECT_EQ(message.write(), R"({"b":9007199254740993,"c":true,"e":"x\"\n","a":3})");
+}
+
+TEST(JsonObject, reads_what_is_there_and_nothing_else) {
+    const Message full =
+        parsed(R"({"a":-5,"b":9223372036854775807,"c":true,"d":0.5,"e":"text","numbers":[1,2,3]})");
+    EXPECT_EQ(full.get_a(), -5);
+    EXPECT_EQ(full.get_b(), 9223372036854775807);
+    EXPECT_TRUE(full.get_c());
+    EXPECT_EQ(full.get_d(), 0.5f);
+    EXPECT_EQ(full.get_e(), "text");
+    EXPECT_THAT(full.get_numbers(), ElementsAre(1, 2, 3));
+
+    const char* const lacking[] = {"{}", "[1]", "7", "null",
+        R"({"a":"5","b":1e300,"c":null,"d":[],"e":5,"numbers":5,"pets":7,"pet":"x"})"};
+    for (const char* text : lacking) {
+        const Message message = parsed(text);
+        EXPECT_EQ(message.get_a(), 0) << text;
+        EXPECT_EQ(message.get_b(), 0) << text;
+        EXPECT_FALSE(message.get_c()) << text;
+        EXPECT_EQ(message.get_d(), 0) << text;
+        EXPECT_EQ(message.get_e(), "") << text;
+        EXPECT_THAT(message.get_numbers(), IsEmpty()) << text;
+        EXPECT_EQ(message.get_pet().get_npc_id(), 0) << text;
+        EXPECT_THAT(message.get_pets(), IsEmpty()) << text;
+    }
+}
+
+TEST(JsonObject, failed_parse_keeps_the_content) {
+    Message message = parsed(R"({"a":true})");
+    EXPECT_TRUE(message.___exist("a"));
+    EXPECT_FALSE(message.___exist("b"));
+    for (const std::string& text :
+        {std::string("{"), std::string(), std::string("{}x"), std::string(100'000, '[')})
+        EXPECT_FALSE(message.parse(text));
+    EXPECT_TRUE(message.___exist("a"));
+}
+
+TEST(JsonObject, records_are_values_of_their_own) {
+    Message message = parsed(R"({"pets":[{"npc_id":1,"level":5},{"npc_id":2}]})");
+    std::vector<Pet> pets = message.get_pets();
+    ASSERT_EQ(pets.size(), 2u);
+    pets[0].set_level(6);
+    Message copy = message;
+    copy.add_pets(pets[0]).add_numbers(7).set_pet(pets[1]).set_a(1);
+
+    EXPECT_EQ(message.write(), R"({"pets":[{"npc_id":1,"level":5},{"npc_id":2}]})");
+    EXPECT_EQ(copy.write(),
+        R"({"pets":[{"npc_id":1,"level":5},{"npc_id":2},{"npc_id":1,"level":6}],"numbers":[7],"pet":{"npc_id":2},"a":1})");
+    copy.set_pets({});
+    EXPECT_EQ(copy.write(), R"({"numbers":[7],"pet":{"npc_id":2},"a":1,"pets":[]})");
+
+    // A record outlives the message it came from.
+    message = {};
+    EXPECT_EQ(pets[1].get_npc_id(), 2);
+}
+
+TEST(JsonObject, texts_may_name_one_of_the_string_table_unless_players_typed_them) {
+    auto& features = TabFileFeatureParser::getSingleton();
+    features.textOfKey = [](const char* key) { return std::string(key) == "HELLO" ? "Good day" : ""; };
+    const Message message = parsed(R"({"e":"@Str{HELLO}","typed":"@Str{HELLO}"})");
+    EXPECT_EQ(message.get_e(), "Good day");
+    EXPECT_EQ(message.get_typed(), "@Str{HELLO}");
+
+    ResponseFormatString text;
+    text.set_src_string("#s got #s").set_string_list({"Ann", "5"});
+    EXPECT_EQ(text.getString(), "Ann got 5");
+    features.textOfKey = nullptr;
+}
