@@ -28,7 +28,6 @@ public:
     using Counted::update;
     /// Replaces a part of the picture, as glyph pages do.
     void update(int x, int y, int width, int height, const uint8_t* rgba);
-    using Counted::update;
 
 private:
     Size size_;
