@@ -32,11 +32,11 @@ public:
 } // namespace
 
 bool ScrollView::init(Size viewSize) {
+    setContainer(nullptr); // first, since every change of size concerns it
     if (!Layer::init())
         return false;
     setTouchMode(TouchMode::oneByOne);
     setTouchEnabled(true);
-    setContainer(nullptr);
     setContentSize(viewSize);
     return true;
 }

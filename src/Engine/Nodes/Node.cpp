@@ -18,8 +18,34 @@ namespace {
 
 constexpr float radians(float degrees) { return degrees * std::numbers::pi_v<float> / 180; }
 
-/// Hooks may add and remove children, so they are called on a copy of the list.
-std::vector<Ref<Node>> copy_of(const std::vector<Node*>& children) { return {children.begin(), children.end()}; }
+/// The children of this moment, kept alive: hooks may add and remove some while they are called one by one.
+/// All such copies share one stack, so that entering and leaving the stage allocates nothing once it has grown.
+class ChildrenNow {
+public:
+    explicit ChildrenNow(const std::vector<Node*>& children) : start_(stack().size()), count_(children.size()) {
+        stack().insert(stack().end(), children.begin(), children.end());
+    }
+    ChildrenNow(const ChildrenNow&) = delete;
+    ChildrenNow& operator=(const ChildrenNow&) = delete;
+    ~ChildrenNow() {
+        // One at a time: what dies here may make copies of its own.
+        for (; count_ > 0; --count_) {
+            const Ref<Node> last = std::move(stack().back());
+            stack().pop_back();
+        }
+    }
+
+    size_t size() const { return count_; }
+    Node* operator[](size_t index) const { return stack()[start_ + index].get(); }
+
+private:
+    static std::vector<Ref<Node>>& stack() {
+        static auto* nodes = new std::vector<Ref<Node>>; // nodes die until the very end of the process
+        return *nodes;
+    }
+
+    size_t start_, count_;
+};
 
 ActionManager& action_manager() { return Director::instance().actions(); }
 Scheduler& scheduler() { return Director::instance().scheduler(); }
@@ -101,9 +127,9 @@ void Node::removeChild(Node* child, bool cleanup) {
 void Node::removeChildByTag(int tag, bool cleanup) { removeChild(getChildByTag(tag), cleanup); }
 
 void Node::removeAllChildren(bool cleanup) {
-    const auto children = copy_of(children_);
-    for (auto child = children.rbegin(); child != children.rend(); ++child)
-        removeChild(child->get(), cleanup);
+    const ChildrenNow children(children_);
+    for (size_t i = children.size(); i > 0; --i)
+        removeChild(children[i - 1], cleanup);
 }
 
 void Node::removeFromParent(bool cleanup) {
@@ -331,24 +357,27 @@ void Node::resume() {
 void Node::onEnter() {
     running_ = true;
     resume();
-    for (const auto& child : copy_of(children_))
-        if (child->parent_ == this && !child->running_)
-            child->onEnter();
+    const ChildrenNow children(children_);
+    for (size_t i = 0; i < children.size(); ++i)
+        if (children[i]->parent_ == this && !children[i]->running_)
+            children[i]->onEnter();
 }
 
 void Node::onExit() {
     running_ = false;
     pause();
-    for (const auto& child : copy_of(children_))
-        if (child->parent_ == this && child->running_)
-            child->onExit();
+    const ChildrenNow children(children_);
+    for (size_t i = 0; i < children.size(); ++i)
+        if (children[i]->parent_ == this && children[i]->running_)
+            children[i]->onExit();
 }
 
 void Node::cleanup() {
     stopAllActions();
     unscheduleAll();
-    for (const auto& child : copy_of(children_))
-        child->cleanup();
+    const ChildrenNow children(children_);
+    for (size_t i = 0; i < children.size(); ++i)
+        children[i]->cleanup();
 }
 
 // Drawing
