@@ -5,7 +5,8 @@
 
 namespace qelvo::engine {
 
-// The actions of one node form a ring through Action::next_. The node knows the last one, whose next is the first.
+// The actions of one node form a ring through Action::next_. The node knows the last one, whose next is the
+// first.
 
 Action* ActionManager::first(const Node* target) {
     const auto* last = static_cast<const Action*>(target->actions_);
@@ -22,6 +23,8 @@ ActionManager::~ActionManager() {
 }
 
 void ActionManager::add(Action* action, Node* target, bool paused) {
+    if (!action) // a maker that had nothing to go on
+        return;
     const Ref<Action> kept = action; // its own start may remove it
     remove(action);
 
@@ -46,7 +49,9 @@ void ActionManager::remove(Action* action) {
     action->release();
 }
 
-void ActionManager::removeByTag(int tag, Node* target) { remove(getByTag(tag, target)); }
+void ActionManager::removeByTag(int tag, Node* target) {
+    remove(getByTag(tag, target));
+}
 
 void ActionManager::removeAll(Node* target) {
     while (Action* action = first(target))

@@ -46,9 +46,9 @@ Action* hide();
 Action* place(Point position);
 Action* remove_self(bool cleanup = true);
 
-/// One after the other; null steps are left out. Time that a finished step leaves over goes to the next one in
-/// the same frame. Instant steps run right after the timed one before them, even when one of them stops the
-/// whole sequence or removes the node; the next timed step then never begins.
+/// One after the other; null steps are left out. Time that a finished step leaves over goes to the next one
+/// in the same frame. Instant steps run right after the timed one before them, even when one of them stops
+/// the whole sequence or removes the node; the next timed step then never begins.
 IntervalAction* sequence(const std::vector<Action*>& steps);
 /// All at once; as long as the longest.
 IntervalAction* parallel(const std::vector<Action*>& actions);

@@ -12,8 +12,8 @@ bool Animate::init(Animation* animation) {
         return false;
     animation_ = animation;
     return initWithDuration(animation->getLoops() == Animation::endless
-            ? std::numeric_limits<float>::infinity()
-            : animation->getDuration() * static_cast<float>(animation->getLoops()));
+                                ? std::numeric_limits<float>::infinity()
+                                : animation->getDuration() * static_cast<float>(animation->getLoops()));
 }
 
 void Animate::startWithTarget(Node* target) {
@@ -49,8 +49,12 @@ void Animate::show(double framesPassed) {
     sprite_->setDisplayFrame(frame);
 }
 
-Animate* Animate::clone() const { return create<Animate>(animation_.get()); }
+Animate* Animate::clone() const {
+    return create<Animate>(animation_.get());
+}
 
-IntervalAction* animate(Animation* animation) { return create<Animate>(animation); }
+IntervalAction* animate(Animation* animation) {
+    return create<Animate>(animation);
+}
 
 } // namespace qelvo::engine

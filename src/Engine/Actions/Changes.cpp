@@ -10,7 +10,9 @@ namespace {
 constexpr float pi = 3.14159265f;
 
 // Exact at both ends.
-float between(float from, float to, float progress) { return from * (1 - progress) + to * progress; }
+float between(float from, float to, float progress) {
+    return from * (1 - progress) + to * progress;
+}
 
 uint8_t byte_between(uint8_t from, uint8_t to, float progress) {
     return static_cast<uint8_t>(std::clamp(between(from, to, progress) + 0.5f, 0.f, 255.f));
@@ -50,7 +52,8 @@ private:
 
 class Rotate final : public IntervalAction {
 public:
-    Rotate(float duration, float goal, bool relative) : IntervalAction(duration), goal_(goal), relative_(relative) {}
+    Rotate(float duration, float goal, bool relative)
+        : IntervalAction(duration), goal_(goal), relative_(relative) {}
 
     void startWithTarget(Node* target) override {
         IntervalAction::startWithTarget(target);
@@ -140,7 +143,8 @@ private:
 
 class Fade final : public ColorAction {
 public:
-    Fade(float duration, uint8_t to, bool fromNothing) : ColorAction(duration), to_(to), fromNothing_(fromNothing) {}
+    Fade(float duration, uint8_t to, bool fromNothing)
+        : ColorAction(duration), to_(to), fromNothing_(fromNothing) {}
 
     Fade* clone() const override { return autoreleased(new Fade(*this)); }
 
@@ -150,7 +154,9 @@ private:
         if (fromNothing_)
             node.setOpacity(0);
     }
-    void show(ColorNode& node, float progress) override { node.setOpacity(byte_between(from_, to_, progress)); }
+    void show(ColorNode& node, float progress) override {
+        node.setOpacity(byte_between(from_, to_, progress));
+    }
 
     uint8_t to_;
     bool fromNothing_;
@@ -175,15 +181,21 @@ private:
 
 } // namespace
 
-IntervalAction* scale_to(float duration, float scale) { return scale_to(duration, scale, scale); }
+IntervalAction* scale_to(float duration, float scale) {
+    return scale_to(duration, scale, scale);
+}
 
 IntervalAction* scale_to(float duration, float scaleX, float scaleY) {
     return autoreleased(new Scale(duration, {scaleX, scaleY}));
 }
 
-IntervalAction* rotate_to(float duration, float degrees) { return autoreleased(new Rotate(duration, degrees, false)); }
+IntervalAction* rotate_to(float duration, float degrees) {
+    return autoreleased(new Rotate(duration, degrees, false));
+}
 
-IntervalAction* rotate_by(float duration, float degrees) { return autoreleased(new Rotate(duration, degrees, true)); }
+IntervalAction* rotate_by(float duration, float degrees) {
+    return autoreleased(new Rotate(duration, degrees, true));
+}
 
 IntervalAction* skew_to(float duration, float skewX, float skewY) {
     return autoreleased(new Skew(duration, {skewX, skewY}));
@@ -195,12 +207,20 @@ IntervalAction* orbit_camera(float duration, float radius, float deltaRadius, fl
         new Orbit(duration, {radius, deltaRadius}, {angleZ, deltaAngleZ}, {angleX, deltaAngleX}));
 }
 
-IntervalAction* fade_in(float duration) { return autoreleased(new Fade(duration, 255, true)); }
+IntervalAction* fade_in(float duration) {
+    return autoreleased(new Fade(duration, 255, true));
+}
 
-IntervalAction* fade_out(float duration) { return fade_to(duration, 0); }
+IntervalAction* fade_out(float duration) {
+    return fade_to(duration, 0);
+}
 
-IntervalAction* fade_to(float duration, uint8_t opacity) { return autoreleased(new Fade(duration, opacity, false)); }
+IntervalAction* fade_to(float duration, uint8_t opacity) {
+    return autoreleased(new Fade(duration, opacity, false));
+}
 
-IntervalAction* tint_to(float duration, Color3 color) { return autoreleased(new Tint(duration, color)); }
+IntervalAction* tint_to(float duration, Color3 color) {
+    return autoreleased(new Tint(duration, color));
+}
 
 } // namespace qelvo::engine

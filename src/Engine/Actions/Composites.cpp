@@ -97,8 +97,8 @@ private:
         duration_ += step->getDuration();
     }
 
-    /// The sequence has been stopped by one of its own steps. What follows a finished step still happens, up to
-    /// the next one that takes time: fights wait for it.
+    /// The sequence has been stopped by one of its own steps. What follows a finished step still happens, up
+    /// to the next one that takes time: fights wait for it.
     float runInstants(size_t at, Node* target) {
         for (; at < steps_.size(); ++at) {
             Action& step = *steps_[at];
@@ -262,12 +262,20 @@ private:
 
 } // namespace
 
-IntervalAction* sequence(const std::vector<Action*>& steps) { return autoreleased(new Sequence(steps)); }
+IntervalAction* sequence(const std::vector<Action*>& steps) {
+    return autoreleased(new Sequence(steps));
+}
 
-IntervalAction* parallel(const std::vector<Action*>& actions) { return autoreleased(new Parallel(actions)); }
+IntervalAction* parallel(const std::vector<Action*>& actions) {
+    return autoreleased(new Parallel(actions));
+}
 
-IntervalAction* repeat(Action* action, unsigned times) { return autoreleased(new Repeat(action, times)); }
+IntervalAction* repeat(Action* action, unsigned times) {
+    return autoreleased(new Repeat(action, times));
+}
 
-IntervalAction* repeat_forever(Action* action) { return autoreleased(new Repeat(action, Repeat::forEver)); }
+IntervalAction* repeat_forever(Action* action) {
+    return autoreleased(new Repeat(action, Repeat::forEver));
+}
 
 } // namespace qelvo::engine

@@ -47,23 +47,32 @@ IntervalAction* ease(IntervalAction* inner, Curve curve, float parameter = 0) {
     return autoreleased(new Ease(inner, curve, parameter));
 }
 
-float power(float t, float rate) { return std::pow(t, rate); }
+float power(float t, float rate) {
+    return std::pow(t, rate);
+}
 
 /// Runs `in` forwards in the first half and backwards in the second.
 float in_out(Curve in, float t, float parameter) {
     return t < 0.5f ? in(2 * t, parameter) / 2 : 1 - in(2 - 2 * t, parameter) / 2;
 }
 
-float back_in(float t, float amount) { return t * t * ((amount + 1) * t - amount); }
+float back_in(float t, float amount) {
+    return t * t * ((amount + 1) * t - amount);
+}
 
 } // namespace
 
-IntervalAction* ease_in(IntervalAction* inner, float rate) { return ease(inner, power, rate); }
+IntervalAction* ease_in(IntervalAction* inner, float rate) {
+    return ease(inner, power, rate);
+}
 
-IntervalAction* ease_out(IntervalAction* inner, float rate) { return ease(inner, power, 1 / rate); }
+IntervalAction* ease_out(IntervalAction* inner, float rate) {
+    return ease(inner, power, 1 / rate);
+}
 
 IntervalAction* ease_in_out(IntervalAction* inner, float rate) {
-    return ease(inner, [](float t, float rate) { return in_out(power, t, rate); }, rate);
+    return ease(
+        inner, [](float t, float rate) { return in_out(power, t, rate); }, rate);
 }
 
 IntervalAction* ease_sine_in(IntervalAction* inner) {
@@ -86,19 +95,26 @@ IntervalAction* ease_exponential_out(IntervalAction* inner) {
     return ease(inner, [](float t, float) { return 1 - std::exp2(-10 * t); });
 }
 
-IntervalAction* ease_back_in(IntervalAction* inner) { return ease(inner, back_in, overshoot); }
+IntervalAction* ease_back_in(IntervalAction* inner) {
+    return ease(inner, back_in, overshoot);
+}
 
 IntervalAction* ease_back_out(IntervalAction* inner) {
-    return ease(inner, [](float t, float amount) { return 1 - back_in(1 - t, amount); }, overshoot);
+    return ease(
+        inner, [](float t, float amount) { return 1 - back_in(1 - t, amount); }, overshoot);
 }
 
 IntervalAction* ease_back_in_out(IntervalAction* inner) {
-    return ease(inner, [](float t, float amount) { return in_out(back_in, t, amount); }, overshoot * 1.525f);
+    return ease(
+        inner, [](float t, float amount) { return in_out(back_in, t, amount); }, overshoot * 1.525f);
 }
 
 IntervalAction* ease_elastic_out(IntervalAction* inner, float period) {
-    return ease(inner,
-        [](float t, float period) { return std::exp2(-10 * t) * std::sin((t - period / 4) * 2 * pi / period) + 1; },
+    return ease(
+        inner,
+        [](float t, float period) {
+            return std::exp2(-10 * t) * std::sin((t - period / 4) * 2 * pi / period) + 1;
+        },
         period);
 }
 

@@ -32,7 +32,9 @@ private:
 };
 
 // Exact at both ends.
-Point between(Point from, Point to, float progress) { return from * (1 - progress) + to * progress; }
+Point between(Point from, Point to, float progress) {
+    return from * (1 - progress) + to * progress;
+}
 
 class Line final : public Move {
 public:
@@ -89,14 +91,17 @@ public:
 
 private:
     /// The ends count twice.
-    Point point(int index) const { return points_[std::clamp<int>(index, 0, static_cast<int>(points_.size()) - 1)]; }
+    Point point(int index) const {
+        return points_[std::clamp<int>(index, 0, static_cast<int>(points_.size()) - 1)];
+    }
 
     Point curve(int segment, float t) const {
         const float t2 = t * t, t3 = t2 * t;
         const Point from = point(segment), to = point(segment + 1);
-        const Point leaving = (to - point(segment - 1)) * pull_, arriving = (point(segment + 2) - from) * pull_;
+        const Point leaving = (to - point(segment - 1)) * pull_,
+                    arriving = (point(segment + 2) - from) * pull_;
         return from * (2 * t3 - 3 * t2 + 1) + leaving * (t3 - 2 * t2 + t) + to * (3 * t2 - 2 * t3) +
-            arriving * (t3 - t2);
+               arriving * (t3 - t2);
     }
 
     std::vector<Point> points_;
@@ -105,9 +110,13 @@ private:
 
 } // namespace
 
-IntervalAction* move_to(float duration, Point position) { return autoreleased(new Line(duration, position, false)); }
+IntervalAction* move_to(float duration, Point position) {
+    return autoreleased(new Line(duration, position, false));
+}
 
-IntervalAction* move_by(float duration, Point way) { return autoreleased(new Line(duration, way, true)); }
+IntervalAction* move_by(float duration, Point way) {
+    return autoreleased(new Line(duration, way, true));
+}
 
 IntervalAction* bezier_to(float duration, Point control1, Point control2, Point end) {
     return autoreleased(new Bezier(duration, control1, control2, end));

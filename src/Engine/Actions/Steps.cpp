@@ -24,11 +24,15 @@ private:
     std::function<void(Node&)> run_;
 };
 
-Action* step(std::function<void(Node&)> run) { return autoreleased(new Step(std::move(run))); }
+Action* step(std::function<void(Node&)> run) {
+    return autoreleased(new Step(std::move(run)));
+}
 
 } // namespace
 
-IntervalAction* delay(float duration) { return autoreleased(new Delay(duration)); }
+IntervalAction* delay(float duration) {
+    return autoreleased(new Delay(duration));
+}
 
 Action* call(std::function<void()> fn) {
     return step([fn = std::move(fn)](Node&) {

@@ -40,8 +40,8 @@ public:
     bool hasVisibleParents() const;
     virtual bool isTouchInside(const Touch& touch) const;
 
-    /// Calls the handler for each event in the mask. The target is not retained: it removes itself before it dies,
-    /// which it may do inside its own handler.
+    /// Calls the handler for each event in the mask. The target is not retained: it removes itself before it
+    /// dies, which it may do inside its own handler.
     void addTarget(Counted* target, unsigned events, Handler handler);
     /// The target no longer hears of these events; nothing when it never did.
     void removeTarget(Counted* target, unsigned events = ~0u);

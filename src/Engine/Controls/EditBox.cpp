@@ -20,7 +20,9 @@ constexpr float blinkTime = 0.5f;
 constexpr float fontSize = 22;
 constexpr Color3 placeHolderColor{160, 160, 160};
 
-TextInput& keyboard() { return Director::instance().textInput(); }
+TextInput& keyboard() {
+    return Director::instance().textInput();
+}
 
 /// The text up to a number of characters.
 std::string_view first_characters(std::string_view text, size_t count) {
@@ -39,7 +41,9 @@ Ref<LabelTTF> make_label(Node* parent) {
 
 } // namespace
 
-EditBox::~EditBox() { keyboard().unfocus(this); }
+EditBox::~EditBox() {
+    keyboard().unfocus(this);
+}
 
 bool EditBox::init(Size size, NineSlice* background) {
     if (!Layer::init())
@@ -73,9 +77,13 @@ void EditBox::setMaxLength(size_t characters) {
     setText(std::string(text_));
 }
 
-void EditBox::setPlaceHolder(std::string_view text) { placeHolder_->setString(text); }
+void EditBox::setPlaceHolder(std::string_view text) {
+    placeHolder_->setString(text);
+}
 
-void EditBox::setFontColor(Color3 color) { label_->setColor(color); }
+void EditBox::setFontColor(Color3 color) {
+    label_->setColor(color);
+}
 
 void EditBox::setFontSize(float size) {
     label_->setFontSize(size);
@@ -113,7 +121,7 @@ void EditBox::refresh() {
 bool EditBox::isInside(const Touch& touch) const {
     const Size size = getContentSize();
     return is_within_reach(this, touch.getLocation()) &&
-        Rect{0, 0, size.width, size.height}.contains(convertTouchToNodeSpace(touch));
+           Rect{0, 0, size.width, size.height}.contains(convertTouchToNodeSpace(touch));
 }
 
 bool EditBox::onTouchBegan(Touch& touch) {
@@ -136,7 +144,9 @@ void EditBox::onExit() {
     Layer::onExit();
 }
 
-void EditBox::insertText(std::string_view text) { typed(text_ + std::string(text)); }
+void EditBox::insertText(std::string_view text) {
+    typed(text_ + std::string(text));
+}
 
 void EditBox::deleteBackward() {
     std::string text = text_;

@@ -132,7 +132,9 @@ Point ScrollView::withinBounds(Point offset) const {
     return offset + alongDirection(inside - offset);
 }
 
-bool ScrollView::isGliding() const { return container_->getActionByTag(glideTag) != nullptr; }
+bool ScrollView::isGliding() const {
+    return container_->getActionByTag(glideTag) != nullptr;
+}
 
 void ScrollView::stopMoving() {
     container_->stopActionByTag(glideTag);
@@ -157,7 +159,7 @@ void ScrollView::coast() {
     const Point outside = offset - inside;
     const Size view = getContentSize();
     const bool far = std::abs(outside.x) > view.width * farthestOutside ||
-        std::abs(outside.y) > view.height * farthestOutside;
+                     std::abs(outside.y) > view.height * farthestOutside;
 
     distance_ = distance_ * friction;
     if (!slow)

@@ -4,11 +4,13 @@
 
 namespace qelvo::engine {
 
-/// Shows a part of its container, which a finger moves about. What hangs anywhere in the view is clipped to it.
+/// Shows a part of its container, which a finger moves about. What hangs anywhere in the view is clipped to
+/// it.
 ///
-/// `getContentSize` is the size of the view, as with every node; what scrolls is as large as the container. The
-/// offset is the container's lower left corner inside the view: (0, 0) at most, view − container at least, also
-/// when that is positive. These bounds follow every change of size. Only fingers respect them, code may go beyond.
+/// `getContentSize` is the size of the view, as with every node; what scrolls is as large as the container.
+/// The offset is the container's lower left corner inside the view: (0, 0) at most, view − container at
+/// least, also when that is positive. These bounds follow every change of size. Only fingers respect them,
+/// code may go beyond.
 class ScrollView : public Layer {
 public:
     enum class Direction { horizontal, vertical, both };

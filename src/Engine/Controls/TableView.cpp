@@ -12,7 +12,9 @@ void TableView::reloadData() {
     setContentOffset(restingOffset());
 }
 
-Point TableView::restingOffset() const { return {0, isTopDown() ? minContainerOffset().y : 0}; }
+Point TableView::restingOffset() const {
+    return {0, isTopDown() ? minContainerOffset().y : 0};
+}
 
 TableCell* TableView::cellAtIndex(unsigned index) const {
     const auto found = std::find_if(
@@ -114,7 +116,8 @@ void TableView::showCells() {
     const Point offset = getContentOffset();
     const float from = isSideways() ? -offset.x : isTopDown() ? length() - view.height + offset.y : -offset.y;
     const float to = from + (isSideways() ? view.width : view.height);
-    const auto first = static_cast<size_t>(std::upper_bound(ends_.begin(), ends_.end(), from) - ends_.begin());
+    const auto first =
+        static_cast<size_t>(std::upper_bound(ends_.begin(), ends_.end(), from) - ends_.begin());
     size_t end = first;
     while (end < ends_.size() && startOf(end) < to)
         ++end;
@@ -133,7 +136,8 @@ void TableView::showCells() {
 void TableView::setContentSize(Size size) {
     ScrollView::setContentSize(size);
     const Size content = getContainer()->getContentSize();
-    getContainer()->setContentSize(isSideways() ? Size{content.width, size.height} : Size{size.width, content.height});
+    getContainer()->setContentSize(
+        isSideways() ? Size{content.width, size.height} : Size{size.width, content.height});
     showCells();
 }
 

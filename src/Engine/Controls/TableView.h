@@ -26,7 +26,9 @@ class TableDataSource {
 public:
     virtual ~TableDataSource() = default;
     /// Asked anew for every cell on each reload.
-    virtual Size tableCellSizeForIndex(TableView* table, unsigned /*index*/) { return cellSizeForTable(table); }
+    virtual Size tableCellSizeForIndex(TableView* table, unsigned /*index*/) {
+        return cellSizeForTable(table);
+    }
     virtual Size cellSizeForTable(TableView*) { return {}; }
     /// Fills `dequeueCell()` or a new one. Null leaves a gap.
     virtual TableCell* tableCellAtIndex(TableView* table, unsigned index) = 0;
@@ -43,8 +45,8 @@ public:
 
 /// A list of any length that only keeps the cells that can be seen.
 ///
-/// Filled top-down, its minimum offset shows the first row and its maximum the last. Sideways the first cell is at
-/// offset 0 and cell i at minus its place.
+/// Filled top-down, its minimum offset shows the first row and its maximum the last. Sideways the first cell
+/// is at offset 0 and cell i at minus its place.
 class TableView : public ScrollView {
 public:
     enum class FillOrder { topDown, bottomUp };
@@ -106,7 +108,7 @@ private:
     TableDataSource* source_ = nullptr;
     TableDelegate* delegate_ = nullptr;
     FillOrder order_ = FillOrder::bottomUp;
-    std::vector<float> ends_; // where each cell ends, counted from where the first begins
+    std::vector<float> ends_;          // where each cell ends, counted from where the first begins
     std::vector<Ref<TableCell>> used_; // sorted by index
     std::vector<Ref<TableCell>> free_;
 };

@@ -52,7 +52,7 @@ struct Action::Impl {
 
     /// A step about a node. The builder's own one runs the sequence and so needs no holding; others are kept
     /// until then.
-    template <class T> void stepOn(T* on, std::function<void(T*)> code) {
+    template<class T> void stepOn(T* on, std::function<void(T*)> code) {
         step([on, held = Ref<Node>(on == node ? nullptr : on), code = std::move(code)] { code(on); });
     }
 };
@@ -60,7 +60,9 @@ struct Action::Impl {
 Action::Action(Node* node) : impl(std::make_unique<Impl>(node)) {}
 Action::~Action() = default;
 
-Node* Action::getNode() const { return impl->node; }
+Node* Action::getNode() const {
+    return impl->node;
+}
 
 Action& Action::delay(const FPS& frames) {
     impl->steps.push_back(engine::delay(seconds_of(frames)));
@@ -124,8 +126,12 @@ Action& Action::setFlipY(engine::Sprite* sprite, bool flip) {
     return *this;
 }
 
-Action& Action::setFlipX(bool flip) { return setFlipX(dynamic_cast<engine::Sprite*>(impl->node), flip); }
-Action& Action::setFlipY(bool flip) { return setFlipY(dynamic_cast<engine::Sprite*>(impl->node), flip); }
+Action& Action::setFlipX(bool flip) {
+    return setFlipX(dynamic_cast<engine::Sprite*>(impl->node), flip);
+}
+Action& Action::setFlipY(bool flip) {
+    return setFlipY(dynamic_cast<engine::Sprite*>(impl->node), flip);
+}
 
 Action& Action::setRotationX(float degrees) {
     impl->stepOn<Node>(impl->node, [degrees](Node* node) { node->setRotationX(degrees); });
@@ -147,9 +153,8 @@ Action& Action::asyncPlayAnimate(Node* node, engine::Action* animation) {
 }
 
 Action& Action::syncPlayAnimate(Node* node, engine::Action* animation) {
-    const auto begin = [context = impl->context, animation = Ref(animation), tag = --impl->nextTag](Node* node) {
-        context->replace(node, animation.get(), tag);
-    };
+    const auto begin = [context = impl->context, animation = Ref(animation), tag = --impl->nextTag](
+                           Node* node) { context->replace(node, animation.get(), tag); };
     if (node == impl->node) {
         impl->stepOn<Node>(node, begin);
         impl->steps.push_back(animation);
@@ -168,7 +173,9 @@ Action& Action::stopAnimate(Node* node, engine::Action* animation) {
     return *this;
 }
 
-Action& Action::stopAnimate(engine::Action* animation) { return stopAnimate(impl->node, animation); }
+Action& Action::stopAnimate(engine::Action* animation) {
+    return stopAnimate(impl->node, animation);
+}
 
 void Action::runAction() {
     std::vector<engine::Action*> steps;

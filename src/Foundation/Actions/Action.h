@@ -14,8 +14,8 @@ class Sprite;
 
 namespace qelvo {
 
-/// Collects steps for one node and runs them as one sequence. Nothing happens before `runAction`; afterwards the
-/// builder may go.
+/// Collects steps for one node and runs them as one sequence. Nothing happens before `runAction`; afterwards
+/// the builder may go.
 class Action {
 public:
     /// The node is not retained.

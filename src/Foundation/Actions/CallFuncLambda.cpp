@@ -26,6 +26,8 @@ void CallFuncLambda::update(float) {
         function();
 }
 
-CallFuncLambda* CallFuncLambda::clone() const { return engine::autoreleased(new CallFuncLambda(*this)); }
+CallFuncLambda* CallFuncLambda::clone() const {
+    return engine::autoreleased(new CallFuncLambda(*this));
+}
 
 } // namespace qelvo

@@ -25,23 +25,43 @@ const Visible& visible() {
     visible.rect = {origin.x, origin.y, size.width, size.height};
     for (int column = left; column <= right; ++column)
         for (int row = bottom; row <= top; ++row)
-            visible.points[column][row] = {
-                origin.x + size.width * static_cast<float>(column) / 2, origin.y + size.height * static_cast<float>(row) / 2};
+            visible.points[column][row] = {origin.x + size.width * static_cast<float>(column) / 2,
+                origin.y + size.height * static_cast<float>(row) / 2};
     return visible;
 }
 
 } // namespace
 
-const engine::Rect& VisibleRect::getVisibleRect() { return visible().rect; }
+const engine::Rect& VisibleRect::getVisibleRect() {
+    return visible().rect;
+}
 
-const engine::Point& VisibleRect::leftTop() { return visible().points[left][top]; }
-const engine::Point& VisibleRect::leftCenter() { return visible().points[left][centre]; }
-const engine::Point& VisibleRect::leftBottom() { return visible().points[left][bottom]; }
-const engine::Point& VisibleRect::centerTop() { return visible().points[middle][top]; }
-const engine::Point& VisibleRect::center() { return visible().points[middle][centre]; }
-const engine::Point& VisibleRect::centerBottom() { return visible().points[middle][bottom]; }
-const engine::Point& VisibleRect::rightTop() { return visible().points[right][top]; }
-const engine::Point& VisibleRect::rightCenter() { return visible().points[right][centre]; }
-const engine::Point& VisibleRect::rightBottom() { return visible().points[right][bottom]; }
+const engine::Point& VisibleRect::leftTop() {
+    return visible().points[left][top];
+}
+const engine::Point& VisibleRect::leftCenter() {
+    return visible().points[left][centre];
+}
+const engine::Point& VisibleRect::leftBottom() {
+    return visible().points[left][bottom];
+}
+const engine::Point& VisibleRect::centerTop() {
+    return visible().points[middle][top];
+}
+const engine::Point& VisibleRect::center() {
+    return visible().points[middle][centre];
+}
+const engine::Point& VisibleRect::centerBottom() {
+    return visible().points[middle][bottom];
+}
+const engine::Point& VisibleRect::rightTop() {
+    return visible().points[right][top];
+}
+const engine::Point& VisibleRect::rightCenter() {
+    return visible().points[right][centre];
+}
+const engine::Point& VisibleRect::rightBottom() {
+    return visible().points[right][bottom];
+}
 
 } // namespace qelvo
