@@ -30,5 +30,6 @@ endif()
 
 find_program(MOLD mold)
 if(MOLD)
-    add_link_options(-fuse-ld=mold)
+    # mold 1.10 can start the pages it wants locked after loading one page too early; such a program won't start.
+    add_link_options(-fuse-ld=mold -Wl,-z,norelro)
 endif()
