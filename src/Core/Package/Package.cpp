@@ -145,8 +145,9 @@ Bytes Package::unpackChunks(const Bytes& stored, const Entry& entry) const {
     const uint64_t tableBytes = count * sizeof(uint32_t);
     if (tableBytes > stored.size() || tableBytes > entry.availableSize)
         return {};
-    std::vector<uint32_t> begins(count + 1, entry.storedBytes);
+    std::vector<uint32_t> begins(count);
     std::memcpy(begins.data(), stored.data(), tableBytes);
+    begins.push_back(entry.storedBytes);
     if (begins[0] != tableBytes)
         return {};
     for (size_t i = 0; i < count; ++i) {
