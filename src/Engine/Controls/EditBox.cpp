@@ -4,7 +4,6 @@
 #include "Engine/Base/Utf8.h"
 #include "Engine/Controls/ScrollView.h"
 #include "Engine/Director/Director.h"
-#include "Engine/Drawing/ClipNode.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Input/Touch.h"
@@ -41,6 +40,8 @@ Ref<LabelTTF> make_label(Node* parent) {
 
 } // namespace
 
+EditBox::EditBox() = default;
+
 EditBox::~EditBox() {
     keyboard().unfocus(this);
 }
@@ -54,7 +55,8 @@ bool EditBox::init(Size size, NineSlice* background) {
 
     background_ = background;
     addChild(background);
-    line_ = create<ClipNode>();
+    line_ = create<ScrollView>();
+    line_->setTouchEnabled(false);
     addChild(line_.get());
     label_ = make_label(line_.get());
     placeHolder_ = make_label(line_.get());
@@ -74,7 +76,7 @@ void EditBox::setText(std::string_view text) {
 
 void EditBox::setMaxLength(size_t characters) {
     maxLength_ = characters;
-    setText(std::string(text_));
+    setText(text_);
 }
 
 void EditBox::setPlaceHolder(std::string_view text) {

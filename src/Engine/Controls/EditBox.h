@@ -10,6 +10,7 @@ namespace qelvo::engine {
 class EditBox;
 class LabelTTF;
 class NineSlice;
+class ScrollView;
 
 class EditBoxDelegate {
 public:
@@ -23,6 +24,7 @@ public:
 /// A line of text to type into. A tap brings up the keyboard, a touch elsewhere puts it away.
 class EditBox : public Layer, private TextReceiver {
 public:
+    EditBox();
     ~EditBox() override;
     bool init() override { return init({}, nullptr); }
     /// The background grows with the box; null leaves it out.
@@ -63,7 +65,7 @@ private:
 
     // Children.
     Ref<NineSlice> background_;
-    Ref<Node> line_; // clips what doesn't fit
+    Ref<ScrollView> line_; // clips what doesn't fit
     Ref<LabelTTF> label_;
     Ref<LabelTTF> placeHolder_;
     Ref<Node> caret_;
