@@ -6,6 +6,7 @@
 #include "Engine/Network/Unzip.h"
 
 #include <cstdio>
+#include <filesystem>
 #include <unistd.h>
 #include <utility>
 
@@ -69,7 +70,11 @@ std::optional<AssetManager::Error> AssetManager::fetchAndUnpack(const Source& so
         store.setString(downloaded_version, version.body);
         store.flush();
     }
-    if (!unzip(package, source.storagePath, source.maxBytes))
+    if (!source.unpackPath.empty()) {
+        std::error_code ignored;
+        std::filesystem::remove_all(source.unpackPath, ignored);
+    }
+    if (!unzip(package, source.unpackPath.empty() ? source.storagePath : source.unpackPath, source.maxBytes))
         return Error::Uncompress;
     store.setString(downloaded_version, "");
     store.flush();

@@ -1,0 +1,119 @@
+#include "Core/Update/UpdateList.h"
+
+#include "Engine/Files/Files.h"
+#include "Foundation/Crypto/Md5.h"
+#include "Foundation/IO/File/Files.h"
+#include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Strings.h"
+
+#include <algorithm>
+#include <set>
+#include <vector>
+
+namespace qelvo {
+
+namespace {
+
+struct FileInfor {
+    enum Type { Directory, File };
+    enum Operator { Add, Delete, Replace };
+
+    std::string id; // the file's name in the package
+    std::string relativePath;
+    std::string md5;
+    int fileType = Directory;
+    int operatorType = Add;
+
+    bool placesFile() const { return fileType == File && operatorType != Delete; }
+};
+
+/// The path with one slash before each part. Empty when it leads nowhere or outside.
+std::string inside(std::string path) {
+    std::replace(path.begin(), path.end(), '\\', '/');
+    std::string result;
+    for (const std::string& part : strings::split(path, '/')) {
+        if (part == "..")
+            return {};
+        if (!part.empty() && part != ".")
+            result += '/' + part;
+    }
+    return result;
+}
+
+std::string getFileMd5(const std::string& path) {
+    const engine::Bytes content = engine::Files::instance().read(path);
+    Md5 md5;
+    md5.append(content.text().data(), content.size());
+    return md5.toString();
+}
+
+std::vector<FileInfor> read_list(const std::string& package) {
+    static const auto fields = RowFields<FileInfor>()
+                                   .col("id", &FileInfor::id)
+                                   .col("relative_path", &FileInfor::relativePath)
+                                   .col("md5", &FileInfor::md5)
+                                   .col("file_type", &FileInfor::fileType)
+                                   .col("operator_type", &FileInfor::operatorType);
+    std::vector<FileInfor> list;
+    TabFile table;
+    if (table.open((package + "/updatelist.txt").c_str()))
+        read_rows(table, fields, [&](FileInfor& file) {
+            file.id = inside(file.id);
+            file.relativePath = inside(file.relativePath);
+            list.push_back(std::move(file));
+        });
+    return list;
+}
+
+UpdateError check_list(const std::vector<FileInfor>& list, const std::string& package) {
+    std::set<std::string> ids;
+    for (const FileInfor& file : list) {
+        if (file.operatorType < FileInfor::Add || file.operatorType > FileInfor::Replace)
+            return UpdateError::Operator;
+        if (file.fileType != FileInfor::Directory && file.fileType != FileInfor::File)
+            return UpdateError::FileType;
+        if (file.relativePath.empty())
+            return UpdateError::Files;
+        if (!file.placesFile())
+            continue;
+        if (file.id.empty() || !ids.insert(file.id).second || !files::is_file(package + file.id))
+            return UpdateError::Files;
+        if (getFileMd5(package + file.id) != file.md5)
+            return UpdateError::Digest;
+    }
+    return list.empty() ? UpdateError::Files : UpdateError::None;
+}
+
+bool apply(const FileInfor& file, const std::string& package, const std::string& storage) {
+    const std::string target = storage + file.relativePath;
+    if (file.placesFile()) {
+        files::resursionCreateDir(target.substr(0, target.rfind('/')));
+        return files::move(package + file.id, target);
+    }
+    // What is to go may be gone already, when this package was applied half way before.
+    if (file.fileType == FileInfor::File) {
+        files::remove_file(target);
+        return true;
+    }
+    if (file.operatorType != FileInfor::Add)
+        files::clear_directory(target);
+    if (file.operatorType != FileInfor::Delete)
+        files::resursionCreateDir(target);
+    return true;
+}
+
+} // namespace
+
+UpdateError apply_package(const std::string& package, const std::string& storage) {
+    const std::vector<FileInfor> list = read_list(package);
+    UpdateError error = check_list(list, package);
+    if (error != UpdateError::None)
+        return error;
+    for (const FileInfor& file : list)
+        if (!apply(file, package, storage))
+            error = UpdateError::Files;
+    engine::Files::instance().forgetFound();
+    return error;
+}
+
+} // namespace qelvo
