@@ -31,8 +31,8 @@ extern "C" int LLVMFuzzerInitialize(int*, char***) {
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     write(root / "storage/a/b", "old");
     write(root / "package/f", "new");
-    write(root / "package/updatelist.txt",
-        "id\trelative_path\tmd5\tfile_type\toperator_type\n" + std::string(reinterpret_cast<const char*>(data), size));
+    write(root / "package/updatelist.txt", "id\trelative_path\tmd5\tfile_type\toperator_type\n" +
+                                               std::string(reinterpret_cast<const char*>(data), size));
     qelvo::apply_package(root / "package", root / "storage");
 
     size_t count = 0;

@@ -190,19 +190,19 @@ std::string& str_format(std::string& text, const std::vector<std::string>& args)
     return text;
 }
 
-template <> int convertStringTo<int>(std::string& text) {
+template<> int convertStringTo<int>(std::string& text) {
     return to_int(text.c_str());
 }
 
-template <> long long convertStringTo<long long>(std::string& text) {
+template<> long long convertStringTo<long long>(std::string& text) {
     return to_int64(text.c_str());
 }
 
-template <> float convertStringTo<float>(std::string& text) {
+template<> float convertStringTo<float>(std::string& text) {
     return to_float(text.c_str());
 }
 
-template <> std::string convertStringTo<std::string>(std::string& text) {
+template<> std::string convertStringTo<std::string>(std::string& text) {
     return std::exchange(text, {});
 }
 

@@ -53,11 +53,11 @@ std::string& appendf(std::string& text, const char* format, ...) __attribute__((
 std::string& str_format(std::string& text, const std::vector<std::string>& args);
 
 /// The number at the start of the text, else 0. As a std::string, the text itself is moved out.
-template <class T> T convertStringTo(std::string& text);
-template <> int convertStringTo<int>(std::string& text);
-template <> long long convertStringTo<long long>(std::string& text);
-template <> float convertStringTo<float>(std::string& text);
-template <> std::string convertStringTo<std::string>(std::string& text);
+template<class T> T convertStringTo(std::string& text);
+template<> int convertStringTo<int>(std::string& text);
+template<> long long convertStringTo<long long>(std::string& text);
+template<> float convertStringTo<float>(std::string& text);
+template<> std::string convertStringTo<std::string>(std::string& text);
 
 } // namespace strings
 

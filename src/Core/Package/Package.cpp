@@ -33,7 +33,8 @@ std::unique_ptr<const Package> Package::open(const std::string& path) {
     if (file < 0)
         return nullptr;
     struct stat info;
-    const uint64_t size = fstat(file, &info) == 0 && S_ISREG(info.st_mode) ? static_cast<uint64_t>(info.st_size) : 0;
+    const uint64_t size =
+        fstat(file, &info) == 0 && S_ISREG(info.st_mode) ? static_cast<uint64_t>(info.st_size) : 0;
     std::unique_ptr<Package> package(new Package(file, size));
     return package->load() ? std::move(package) : nullptr;
 }
@@ -55,7 +56,8 @@ bool Package::load() {
         return offset >= from && offset <= size_ && bytes <= size_ - offset;
     };
     if (std::memcmp(header_.magic, "ZPAK", 4) != 0 || header_.headerBytes != sizeof(Header) ||
-        header_.chunkBytes < minChunkBytes || header_.entryBytes < sizeof(Entry) || header_.fileCount > maxFiles ||
+        header_.chunkBytes < minChunkBytes || header_.entryBytes < sizeof(Entry) ||
+        header_.fileCount > maxFiles ||
         !within(header_.entryTableOffset, sizeof(Header), header_.entryTableStoredBytes) ||
         !within(header_.nameBlockOffset, header_.entryTableOffset + header_.entryTableStoredBytes,
             header_.nameBlockStoredBytes))
@@ -87,7 +89,8 @@ bool Package::fillSlots() {
 
 const Entry* Package::find(std::string_view name) const {
     const uint64_t hash = stringHash(name);
-    for (size_t slot = hash & (slots_.size() - 1); slots_[slot] != 0; slot = (slot + 1) & (slots_.size() - 1)) {
+    for (size_t slot = hash & (slots_.size() - 1); slots_[slot] != 0;
+         slot = (slot + 1) & (slots_.size() - 1)) {
         const Entry& entry = entries_[slots_[slot] - 1];
         if (entry.nameHash == hash)
             return &entry;
@@ -102,7 +105,8 @@ Bytes Package::readAt(uint64_t offset, uint64_t size) const {
     size_t done = 0;
     while (done < bytes.size()) {
         // With its own offset a read leaves no position behind that other threads could trip over.
-        const ssize_t count = pread(file_, bytes.data() + done, size - done, static_cast<off_t>(offset + done));
+        const ssize_t count =
+            pread(file_, bytes.data() + done, size - done, static_cast<off_t>(offset + done));
         if (count <= 0)
             return {};
         done += static_cast<size_t>(count);
@@ -117,7 +121,8 @@ Bytes Package::readBlock(uint64_t offset, uint32_t storedBytes, uint64_t unpacke
     if (!believable(storedBytes, unpackedBytes))
         return {};
     Bytes block(unpackedBytes);
-    return block && unpack(stored.data(), stored.size(), block.data(), block.size()) ? std::move(block) : Bytes();
+    return block && unpack(stored.data(), stored.size(), block.data(), block.size()) ? std::move(block)
+                                                                                     : Bytes();
 }
 
 Bytes Package::read(std::string_view name) const {
@@ -166,7 +171,8 @@ Bytes Package::unpackChunks(const Bytes& stored, const Entry& entry) const {
 }
 
 std::vector<std::string> Package::names() const {
-    const Bytes block = readBlock(header_.nameBlockOffset, header_.nameBlockStoredBytes, header_.nameBlockBytes);
+    const Bytes block =
+        readBlock(header_.nameBlockOffset, header_.nameBlockStoredBytes, header_.nameBlockBytes);
     std::vector<std::string> names = strings::split(block.text(), '\n');
     return names.size() == entries_.size() ? names : std::vector<std::string>();
 }

@@ -8,7 +8,7 @@ namespace qelvo::zp {
 
 namespace {
 
-template <class T> std::string_view bytes(const T* values, size_t count) {
+template<class T> std::string_view bytes(const T* values, size_t count) {
     return {reinterpret_cast<const char*>(values), count * sizeof(T)};
 }
 
@@ -17,7 +17,8 @@ std::string deflated(std::string_view data) {
     std::string packed(compressBound(data.size()), '\0');
     uLongf size = packed.size();
     const auto* source = reinterpret_cast<const Bytef*>(data.data());
-    if (compress(reinterpret_cast<Bytef*>(packed.data()), &size, source, data.size()) != Z_OK || size >= data.size())
+    if (compress(reinterpret_cast<Bytef*>(packed.data()), &size, source, data.size()) != Z_OK ||
+        size >= data.size())
         return std::string(data);
     packed.resize(size);
     return packed;
@@ -62,8 +63,8 @@ std::string PackageWriter::packed(std::string_view content, Entry& entry) const 
 bool PackageWriter::add(std::string_view name, std::string_view content) {
     Entry entry;
     entry.nameHash = stringHash(name);
-    if (name.empty() || name.size() > maxNameLength || name.find('\n') != name.npos || content.size() > INT_MAX ||
-        entries_.size() == maxFiles || !hashes_.insert(entry.nameHash).second)
+    if (name.empty() || name.size() > maxNameLength || name.find('\n') != name.npos ||
+        content.size() > INT_MAX || entries_.size() == maxFiles || !hashes_.insert(entry.nameHash).second)
         return false;
 
     const std::string data = packed(content, entry);

@@ -8,7 +8,8 @@
 namespace qelvo {
 
 /// Serves the game's files from one package file, before the disk is asked.
-class ZpackManager : public Singleton<ZpackManager, ZpackManager>, private virtual FinalClass<ZpackManager, true> {
+class ZpackManager : public Singleton<ZpackManager, ZpackManager>,
+                     private virtual FinalClass<ZpackManager, true> {
 public:
     /// Looks the package up by its name, as any game file. What it holds is named relative to the search path
     /// that it was found on. False when there is no sound package: all files come from disk then.

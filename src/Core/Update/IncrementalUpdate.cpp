@@ -35,7 +35,7 @@ UpdateError update_error(engine::AssetManager::Error error) {
 }
 
 /// Calls a copy: the callback may replace itself or go with its owner.
-template <class... Args> void call(std::function<void(Args...)> callback, Args... args) {
+template<class... Args> void call(std::function<void(Args...)> callback, Args... args) {
     if (callback)
         callback(args...);
 }

@@ -19,8 +19,8 @@ enum class UpdateError {
 };
 
 /// Does to the files below `storage` what the "updatelist.txt" of an unpacked package says.
-/// Nothing is touched before the whole list and every file's digest are checked. When it breaks off after that,
-/// doing it all again leads to the same end.
+/// Nothing is touched before the whole list and every file's digest are checked. When it breaks off after
+/// that, doing it all again leads to the same end.
 UpdateError apply_package(const std::string& package, const std::string& storage);
 
 } // namespace qelvo

@@ -6,8 +6,8 @@
 
 namespace qelvo {
 
-/// A dotted version such as 1.2.10. Fewer parts are older whatever they say, and a longer part is newer than a
-/// shorter one, so that 10 comes after 9.
+/// A dotted version such as 1.2.10. Fewer parts are older whatever they say, and a longer part is newer than
+/// a shorter one, so that 10 comes after 9.
 class Version {
 public:
     explicit Version(std::string version);

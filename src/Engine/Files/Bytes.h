@@ -13,7 +13,7 @@ public:
     /// No file.
     Bytes() = default;
     /// Room for `size` bytes, not yet filled. No file when there is no memory for them.
-    explicit Bytes(size_t size) : data_(new(std::nothrow) unsigned char[size]), size_(data_ ? size : 0) {}
+    explicit Bytes(size_t size) : data_(new (std::nothrow) unsigned char[size]), size_(data_ ? size : 0) {}
 
     Bytes(Bytes&& other) noexcept : data_(std::move(other.data_)), size_(std::exchange(other.size_, 0)) {}
     Bytes& operator=(Bytes&& other) noexcept {

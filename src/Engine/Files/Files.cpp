@@ -22,7 +22,7 @@ struct TextHash {
 thread_local bool insideHook = false;
 
 /// Runs a hook unless this thread is inside one already: hooks look paths up, which would ask them again.
-template <class Hook> auto ask(const Hook& hook, const std::string& path) -> decltype(hook(path)) {
+template<class Hook> auto ask(const Hook& hook, const std::string& path) -> decltype(hook(path)) {
     if (!hook || insideHook)
         return {};
     insideHook = true;

@@ -31,7 +31,7 @@ void UserStore::open(const std::string& path) {
     }
 }
 
-template <class T> T UserStore::get(std::string_view key, T fallback) const {
+template<class T> T UserStore::get(std::string_view key, T fallback) const {
     std::lock_guard lock(mutex_);
     const auto found = values_.find(key);
     const T* value = found == values_.end() ? nullptr : std::get_if<T>(&found->second);

@@ -33,7 +33,7 @@ public:
 private:
     using Value = std::variant<std::string, bool, int>;
 
-    template <class T> T get(std::string_view key, T fallback) const;
+    template<class T> T get(std::string_view key, T fallback) const;
     void set(std::string_view key, Value value);
 
     mutable std::mutex mutex_;

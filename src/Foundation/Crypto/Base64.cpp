@@ -26,7 +26,8 @@ constexpr auto digits = [] {
     for (size_t place = 0; place < 4; ++place) {
         result[place].fill(noDigit);
         for (size_t i = 0; i < alphabet.size(); ++i)
-            result[place][static_cast<unsigned char>(alphabet[i])] = static_cast<uint32_t>(i << (18 - 6 * place));
+            result[place][static_cast<unsigned char>(alphabet[i])] =
+                static_cast<uint32_t>(i << (18 - 6 * place));
     }
     return result;
 }();

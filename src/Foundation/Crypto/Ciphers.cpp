@@ -17,8 +17,8 @@ namespace qelvo::crypto {
 
 namespace {
 
-template <auto free> struct Free {
-    template <class T> void operator()(T* object) const { free(object); }
+template<auto free> struct Free {
+    template<class T> void operator()(T* object) const { free(object); }
 };
 using CipherContext = std::unique_ptr<EVP_CIPHER_CTX, Free<EVP_CIPHER_CTX_free>>;
 using Key = std::unique_ptr<EVP_PKEY, Free<EVP_PKEY_free>>;
@@ -35,7 +35,8 @@ const unsigned char* bytes(std::string_view text) {
     return reinterpret_cast<const unsigned char*>(text.data());
 }
 
-/// Works in the buffer itself, whose first `size` bytes are the input: fresh memory costs more than the cipher.
+/// Works in the buffer itself, whose first `size` bytes are the input: fresh memory costs more than the
+/// cipher.
 std::string run_aes(std::string_view key, std::string buffer, size_t size, bool encrypt) {
     // Fetched once: looking the cipher up takes longer than a short message.
     static EVP_CIPHER* const aes = EVP_CIPHER_fetch(nullptr, "AES-128-ECB", nullptr);
@@ -44,7 +45,8 @@ std::string run_aes(std::string_view key, std::string buffer, size_t size, bool 
 
     const CipherContext context(EVP_CIPHER_CTX_new());
     int done = 0, last = 0;
-    if (size > INT_MAX - blockSize || !EVP_CipherInit_ex2(context.get(), aes, fullKey, nullptr, encrypt, nullptr) ||
+    if (size > INT_MAX - blockSize ||
+        !EVP_CipherInit_ex2(context.get(), aes, fullKey, nullptr, encrypt, nullptr) ||
         !EVP_CipherUpdate(context.get(), bytes(buffer), &done, bytes(buffer), static_cast<int>(size)))
         return {};
     if (!EVP_CipherFinal_ex(context.get(), bytes(buffer) + done, &last))
@@ -54,8 +56,7 @@ std::string run_aes(std::string_view key, std::string buffer, size_t size, bool 
 }
 
 /// Runs `step` over the text in pieces and strings the results together; empty when one fails.
-std::string run_rsa(EVP_PKEY* key, std::string_view text, size_t pieceSize,
-    int (*init)(EVP_PKEY_CTX*),
+std::string run_rsa(EVP_PKEY* key, std::string_view text, size_t pieceSize, int (*init)(EVP_PKEY_CTX*),
     int (*step)(EVP_PKEY_CTX*, unsigned char*, size_t*, const unsigned char*, size_t)) {
     const KeyContext context(EVP_PKEY_CTX_new_from_pkey(nullptr, key, nullptr));
     if (!context || init(context.get()) <= 0 ||
@@ -128,8 +129,8 @@ std::string PrivateKeyDecodeRSA(const std::string& keyPath, std::string_view blo
     const Key key(bio ? PEM_read_bio_PrivateKey(bio.get(), nullptr, nullptr, nullptr) : nullptr);
     if (!key || !EVP_PKEY_is_a(key.get(), "RSA"))
         return {};
-    return run_rsa(key.get(), blocks, static_cast<size_t>(EVP_PKEY_get_size(key.get())), EVP_PKEY_decrypt_init,
-        EVP_PKEY_decrypt);
+    return run_rsa(key.get(), blocks, static_cast<size_t>(EVP_PKEY_get_size(key.get())),
+        EVP_PKEY_decrypt_init, EVP_PKEY_decrypt);
 }
 
 } // namespace qelvo::crypto

@@ -64,8 +64,9 @@ std::unique_ptr<const zp::Package> edited(const std::function<void(Header&, Entr
 
 TEST(Package, files_come_back_whatever_their_size_and_kind) {
     const std::vector<std::pair<std::string, std::string>> files = {{"empty.txt", ""}, {"one.txt", "1"},
-        {"client/Table.txt", words(1000)}, {"three_chunks.txt", words(3 * chunk)}, {"and_a_bit.txt", words(3 * chunk + 1)},
-        {"picture.png", noise(chunk)}, {"sound.ogg", noise(5 * chunk - 1)}, {"mixed", words(chunk) + noise(chunk)}};
+        {"client/Table.txt", words(1000)}, {"three_chunks.txt", words(3 * chunk)},
+        {"and_a_bit.txt", words(3 * chunk + 1)}, {"picture.png", noise(chunk)},
+        {"sound.ogg", noise(5 * chunk - 1)}, {"mixed", words(chunk) + noise(chunk)}};
     TempDir dir;
     zp::PackageWriter writer(dir.path("p.zpk"), chunk);
     for (const auto& [name, content] : files)

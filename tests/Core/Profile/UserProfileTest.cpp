@@ -39,7 +39,8 @@ TEST(UserProfile, saved_values_stand_in_the_store_under_their_keys) {
     profile.save();
 
     store.open(dir.path("store.json"));
-    const std::pair<const char*, const char*> texts[] = {{"X1", "id"}, {"X2", "token"}, {"X9", "z1"}, {"X11", "First zone"}};
+    const std::pair<const char*, const char*> texts[] = {
+        {"X1", "id"}, {"X2", "token"}, {"X9", "z1"}, {"X11", "First zone"}};
     for (const auto& [key, text] : texts)
         EXPECT_EQ(store.getString(key), text) << key;
     EXPECT_EQ(store.getInt("X6"), 2);

@@ -14,7 +14,8 @@ TEST(HttpDownloader, hands_over_whole_files_on_its_own_threads_and_stops_at_once
     desktop::HttpServer server([](const desktop::HttpCall& call) {
         if (call.target == "/moved")
             return HttpAnswer{.status = 301, .header = "Location: /file\r\n"};
-        return HttpAnswer{.status = call.target == "/file" ? 200 : 404, .body = "abc", .never = call.target == "/never"};
+        return HttpAnswer{
+            .status = call.target == "/file" ? 200 : 404, .body = "abc", .never = call.target == "/never"};
     });
     std::atomic<int> good = 0, bad = 0;
     {

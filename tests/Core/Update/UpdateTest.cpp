@@ -54,13 +54,15 @@ UpdateError applied(const TempDir& storage, const std::string& rows, const std::
 
 TEST(UpdateList, files_and_directories_are_added_replaced_and_deleted) {
     const std::vector<std::string> ids = {"f1", "f2", "f3"};
-    const std::vector<std::string> rows = {placing("f1", "client/deep/new.txt"), placing("f2", "old.txt", "2"),
-        placing("f3", "client\\windows.txt"), "\tgone.txt\tany digest\t1\t1\n", "\tgone\t\t0\t1\n",
-        "\temptied/\t\t0\t2\n", "\t/fresh/dir\t\t0\t0\n"};
-    const Contents result = {{"client", "/"}, {"client/deep", "/"}, {"client/deep/new.txt", "f1"}, {"old.txt", "f2"},
-        {"client/windows.txt", "f3"}, {"emptied", "/"}, {"fresh", "/"}, {"fresh/dir", "/"}, {"kept.txt", "kept"}};
+    const std::vector<std::string> rows = {placing("f1", "client/deep/new.txt"),
+        placing("f2", "old.txt", "2"), placing("f3", "client\\windows.txt"), "\tgone.txt\tany digest\t1\t1\n",
+        "\tgone\t\t0\t1\n", "\temptied/\t\t0\t2\n", "\t/fresh/dir\t\t0\t0\n"};
+    const Contents result = {{"client", "/"}, {"client/deep", "/"}, {"client/deep/new.txt", "f1"},
+        {"old.txt", "f2"}, {"client/windows.txt", "f3"}, {"emptied", "/"}, {"fresh", "/"}, {"fresh/dir", "/"},
+        {"kept.txt", "kept"}};
 
-    // Broken off after any row, as by a killed process, the package leads to the same end when it comes again.
+    // Broken off after any row, as by a killed process, the package leads to the same end when it comes
+    // again.
     for (size_t done = 0; done <= rows.size(); ++done) {
         TempDir storage;
         for (const char* name : {"old.txt", "gone.txt", "gone/a/b", "emptied/a"})
@@ -114,7 +116,9 @@ TEST(IncrementalUpdate, versions_follow_each_other_and_the_last_callback_deletes
     TempDir caches;
     engine::UserStore::instance().setString("downloaded-version-code", "");
     auto update = std::make_unique<IncrementalUpdate>(caches.path("update"));
-    const auto next = [&] { update->updateVersion(server.address() + "/version", server.address() + "/package.zip"); };
+    const auto next = [&] {
+        update->updateVersion(server.address() + "/version", server.address() + "/package.zip");
+    };
 
     std::vector<std::string> seen;
     update->successCallback = [&] {
@@ -134,9 +138,11 @@ TEST(IncrementalUpdate, versions_follow_each_other_and_the_last_callback_deletes
 TEST(IncrementalUpdate, a_refused_package_leaves_the_files_as_they_were) {
     desktop::HttpServer server([&](const desktop::HttpCall& call) {
         // The package also brings a file that is in use, under its very name.
-        return desktop::HttpAnswer{.body = call.target == "/version"
-                ? "1.1"
-                : zip_of({{"updatelist.txt", header + "a\tb.txt\t" + md5("other") + "\t1\t0\n"}, {"a", "a"}, {"old.txt", "new"}})};
+        return desktop::HttpAnswer{
+            .body = call.target == "/version"
+                        ? "1.1"
+                        : zip_of({{"updatelist.txt", header + "a\tb.txt\t" + md5("other") + "\t1\t0\n"},
+                              {"a", "a"}, {"old.txt", "new"}})};
     });
     TempDir caches;
     caches.write("update/old.txt", "old");

@@ -79,8 +79,8 @@ TEST(Files, package_hooks_may_look_names_up_without_being_asked_again) {
         --depth;
         return path.starts_with(dir.path("client")) || path == dir.path("both.txt");
     };
-    files.setPackageHooks([&](const std::string& path) { return entryName(path) ? bytes("packed") : Bytes(); },
-        entryName);
+    files.setPackageHooks(
+        [&](const std::string& path) { return entryName(path) ? bytes("packed") : Bytes(); }, entryName);
 
     const auto lookAround = [&] {
         EXPECT_EQ(files.read("client/a.txt").text(), "packed");

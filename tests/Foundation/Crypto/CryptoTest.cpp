@@ -46,8 +46,8 @@ TEST(Aes, texts_come_back_whatever_their_length) {
     }
     EXPECT_EQ(crypto::EncodeAESPro(key, ""), "");
     // The first block of the standard's example in this mode.
-    const std::string cipher = crypto::encrypt_aes(simple_base64_decode("K34VFiiu0qar9xWICc9PPA=="),
-        simple_base64_decode("a8G+4i5An5bpPX4Rc5MXKg=="));
+    const std::string cipher = crypto::encrypt_aes(
+        simple_base64_decode("K34VFiiu0qar9xWICc9PPA=="), simple_base64_decode("a8G+4i5An5bpPX4Rc5MXKg=="));
     EXPECT_EQ(simple_base64_encode(cipher.substr(0, 16)), "Otd7tA16NmConsrzJGbvlw==");
 }
 

@@ -111,7 +111,8 @@ std::string getFileData(const char* path, const char* /*mode*/, unsigned long* s
     const engine::Bytes bytes = engine::Files::instance().read(path);
     std::string data;
     if (isEncodedFile(bytes.data(), bytes.size()))
-        data = crypto::DecodeAESPro(resource_password(), bytes.text().substr(0, bytes.size() - marker.size()));
+        data =
+            crypto::DecodeAESPro(resource_password(), bytes.text().substr(0, bytes.size() - marker.size()));
     else
         data = bytes.text();
     *size = data.size();
