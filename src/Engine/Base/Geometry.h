@@ -69,6 +69,12 @@ struct Color4 {
     bool operator==(const Color4&) const = default;
 };
 
+/// With the colours multiplied by alpha.
+inline Color4 premultiplied(Color4 c) {
+    const auto times_alpha = [&](uint8_t value) { return static_cast<uint8_t>(value * c.a / 255); };
+    return {times_alpha(c.r), times_alpha(c.g), times_alpha(c.b), c.a};
+}
+
 struct Color4F {
     float r = 1, g = 1, b = 1, a = 1;
     bool operator==(const Color4F&) const = default;

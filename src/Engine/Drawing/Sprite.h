@@ -10,13 +10,11 @@
 
 namespace qelvo::engine {
 
-
 /// A picture. Loading another one into a live sprite replaces the picture and the content size, nothing else;
 /// a picture that can't be loaded changes nothing. Without a texture it draws nothing and keeps its children.
 class Sprite : public ColorNode {
 public:
     Sprite();
-    ~Sprite() override;
 
     /// An empty sprite.
     bool init() override;
@@ -31,18 +29,19 @@ public:
     /// Every form ends here. `rect` lies in the texture, y down; `rotated` as in SpriteFrame.
     virtual bool initWithTexture(Texture* texture, const Rect& rect, bool rotated);
 
-    Texture* getTexture() const { return texture_.get(); }
+    Texture* getTexture() const { return frame_ ? frame_->getTexture() : nullptr; }
+    /// Keeps the rectangle; an empty one becomes the whole texture. Null draws nothing.
     virtual void setTexture(Texture* texture);
-    const Rect& getTextureRect() const { return rect_; }
-    bool isTextureRectRotated() const { return rotated_; }
+    Rect getTextureRect() const { return frame_ ? frame_->getRect() : Rect{}; }
+    bool isTextureRectRotated() const { return frame_ && frame_->isRotated(); }
     /// `originalSize` becomes the content size.
     void setTextureRect(const Rect& rect, bool rotated, Size originalSize);
     void setTextureRect(const Rect& rect) { setTextureRect(rect, false, rect.size()); }
 
     /// Null changes nothing.
     void setDisplayFrame(SpriteFrame* frame);
-    /// A frame that describes what shows now.
-    SpriteFrame* displayFrame() const;
+    /// What shows now; null in an empty sprite.
+    SpriteFrame* displayFrame() const { return frame_.get(); }
 
     bool isFlipX() const { return flipX_; }
     bool isFlipY() const { return flipY_; }
@@ -54,10 +53,10 @@ public:
     void setBlendFunc(Blend blend);
     /// The program it draws with; null for the standard one.
     Program* getShaderProgram() const { return program_.get(); }
-    void setShaderProgram(Program* program);
+    void setShaderProgram(Program* program) { program_ = program; }
 
     /// The corners in the sprite's own space, colours included; own drawing code reads and writes them.
-    Quad& quad();
+    Quad& quad() { return quad_; }
 
     void draw() override;
     void updateDisplayedColor(Color3 parentColor) override;
@@ -65,26 +64,22 @@ public:
     void setOpacityModifyRGB(bool modify) override;
 
 protected:
-    /// After a new texture, unless a blend function was set: chooses the one that fits its alpha.
+    /// After a new texture: chooses the blending that fits its alpha.
     virtual void updateBlendFunc();
-    void onTransformChanged() override { placedDirty_ = true; }
+    /// Counts unless a caller has set another one.
+    void setAutomaticBlendFunc(Blend blend);
 
 private:
+    void show(Ref<SpriteFrame> frame);
     void updateCorners();
     void updateColors();
 
-    Ref<Texture> texture_;
+    Ref<SpriteFrame> frame_;
     Ref<Program> program_;
-    Rect rect_;
-    Point offset_;
     Quad quad_;
-    Quad placed_; // `quad_` in the drawing space
     Blend blend_ = Blend::premultiplied();
     bool blendSet_ = false;
-    bool rotated_ = false;
     bool flipX_ = false, flipY_ = false;
-    bool cornersDirty_ = true;
-    bool placedDirty_ = true;
 };
 
 } // namespace qelvo::engine

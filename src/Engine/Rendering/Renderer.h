@@ -1,15 +1,18 @@
 #pragma once
 
+#include "Engine/Base/Counted.h"
 #include "Engine/Base/Geometry.h"
 #include "Engine/Rendering/Blend.h"
+#include "Engine/Rendering/Program.h"
+#include "Engine/Textures/Texture.h"
 
+#include <array>
 #include <memory>
 #include <span>
+#include <vector>
 
 namespace qelvo::engine {
 
-class Program;
-class Texture;
 struct Space;
 
 /// What the vertex shaders read, 24 bytes.
@@ -24,46 +27,102 @@ struct Quad {
     Vertex corners[4];
 };
 
-/// Collects quads and draws neighbours that share texture, program and blending in one call.
-/// Points are in the space of the present target: the window, or a render texture.
+/// Collects quads and draws neighbours that share texture, program, blending and scissor in one call.
+///
+/// Quads wait until `flush`, which runs by itself where the order of drawing needs it. Code that talks to GL
+/// calls it first; no GL state needs to be put back, but for the framebuffer.
 class Renderer {
 public:
     Renderer();
     ~Renderer();
 
-    /// `program` null means the standard one: texture × vertex colour.
-    /// `texture` null means plain colour.
+    /// `texture` null means plain colour, `program` null the standard one: texture × vertex colour.
+    /// The points are in the space of the present target: the window, or a render texture.
     void draw(std::span<const Quad> quads, Texture* texture, Blend blend, Program* program = nullptr);
-    /// Draws what is waiting. Own GL code calls it first and `forgetState` afterwards.
+    /// The same for points that `place` takes to the target's space.
+    void draw(std::span<const Quad> quads, const Affine& place, Texture* texture, Blend blend,
+        Program* program = nullptr);
     void flush();
-    void forgetState();
 
+    /// Clears the window. The host has made its GL context the current one.
     void beginFrame();
     void endFrame();
-    unsigned getDrawCalls() const;
+    /// Of the last frame.
+    unsigned getDrawCalls() const { return lastDrawCalls_; }
+    void addDrawCall() { ++drawCalls_; }
     /// GL calls are left out while off, so that a benchmark sees the layer's own share.
-    void setGLEnabled(bool enabled);
+    void setGLEnabled(bool enabled) { glEnabled_ = enabled; }
 
-    // The space in which nodes are being drawn.
-    const Space& space() const { return *space_; }
-    void setSpace(const Space& space) { space_ = &space; }
+    /// The space in which nodes are being drawn.
+    const Space& space() const { return *target_.space; }
+    void setSpace(const Space& space) { target_.space = &space; }
 
-    // Clipping, in design points of the present target.
+    // Clipping, in points of the present target.
     void setScissor(const Rect& rect);
     void disableScissor();
-    bool isScissorEnabled() const;
-    Rect getScissor() const;
+    bool isScissorEnabled() const { return target_.clip.width >= 0; }
+    Rect getScissor() const { return target_.scissor; }
 
-    /// Column by column, from the present target's space to GL's.
-    const float* getProjection() const;
+    /// Draws into a picture until `endTarget`, at one pixel a point and without scissor. Targets nest.
+    void beginTarget(unsigned framebuffer, int width, int height, const Space& space);
+    void endTarget();
 
-    /// The GL context is new: programs, buffers and known state are gone.
-    void contextLost();
+    /// From the present target's space to GL's, column by column.
+    const float* getProjection() const { return target_.projection.data(); }
+
+    /// The GL context is new: textures and programs make themselves anew when they are next drawn.
+    static void contextLost() { ++contextNumber_; }
+    /// GL names made under another number are gone.
+    static unsigned contextNumber() { return contextNumber_; }
 
 private:
-    const Space* space_;
-    struct Impl;
-    std::unique_ptr<Impl> impl_;
+    /// In pixels, y up.
+    struct Box {
+        int x = 0, y = 0;
+        int width = -1, height = -1; // -1: no box
+        bool operator==(const Box&) const = default;
+    };
+    /// Quads that go out in one call.
+    struct Run {
+        Ref<Texture> texture;
+        Ref<Program> program;
+        Blend blend;
+        Box clip;
+        size_t first, end;
+    };
+    struct Target {
+        unsigned framebuffer = 0;
+        Box viewport;
+        std::array<float, 16> projection{};
+        const Space* space = nullptr;
+        Rect scissor;
+        Box clip; // `scissor` in pixels
+    };
+
+    /// Room for more quads, at most `capacity`.
+    Quad* add(size_t count, Texture* texture, Blend blend, Program* program);
+    void drawRuns();
+    static Box pixels(const Rect& rect);
+
+    // As many as 16-bit indexes reach.
+    static constexpr size_t capacity = 65536 / 4;
+
+    Target target_;
+    std::vector<Target> outerTargets_;
+
+    std::unique_ptr<Quad[]> quads_;
+    size_t used_ = 0;
+    std::vector<Run> runs_;
+    bool newRun_ = true;
+
+    Ref<Texture> white_;
+    Ref<Program> standard_;
+    unsigned vertexBuffer_ = 0, indexBuffer_ = 0;
+    unsigned glContext_ = 0;
+
+    unsigned drawCalls_ = 0, lastDrawCalls_ = 0;
+    bool glEnabled_ = true;
+    static inline unsigned contextNumber_ = 1;
 };
 
 } // namespace qelvo::engine

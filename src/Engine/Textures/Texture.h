@@ -8,33 +8,44 @@
 namespace qelvo::engine {
 
 /// A picture that sprites draw from. It is uploaded when first drawn, so everything but drawing works
-/// without a GL context, and forgets its pixels then when it can read them again from its file.
+/// without a GL context. Once uploaded it keeps its pixels only when no file has them.
 class Texture : public Counted {
 public:
+    /// `path` is what the texture cache reads again after the GL context was lost.
     explicit Texture(Image image, std::string path = {});
+    /// A picture that GL draws into. Its content is lost with the GL context.
+    Texture(int width, int height);
     ~Texture() override;
 
-    Size getContentSize() const { return size_; }
-    int getWidth() const { return static_cast<int>(size_.width); }
-    int getHeight() const { return static_cast<int>(size_.height); }
+    Size getContentSize() const { return {static_cast<float>(width_), static_cast<float>(height_)}; }
+    int getWidth() const { return width_; }
+    int getHeight() const { return height_; }
     bool hasPremultipliedAlpha() const { return premultiplied_; }
     /// On at first; off shows hard pixels when enlarged.
     void setSmooth(bool smooth);
 
-    /// The GL name, uploaded if need be. Only with a GL context.
-    unsigned glName();
-    /// After the GL context was lost: the next drawing uploads again.
-    void forgetGL();
     using Counted::update;
-    /// Replaces a part of the picture, as glyph pages do.
+    /// Replaces a part of a picture without a file, as glyph pages do. Quads that already wait to be drawn
+    /// will show the new part.
     void update(int x, int y, int width, int height, const uint8_t* rgba);
 
+    /// Binds it to the present texture unit, uploaded if need be. Only with a GL context.
+    void bind();
+    /// The GL name, after it was bound once.
+    unsigned glName() const { return glName_; }
+    /// Reads the file again before the next drawing.
+    void reload();
+
 private:
-    Size size_;
+    void upload();
+
+    int width_, height_;
     bool premultiplied_;
     bool smooth_ = true;
-    bool parametersDirty_ = true;
+    bool smoothDirty_ = true;
+    int dirtyTop_ = 0, dirtyBottom_ = 0; // rows changed since the upload
     unsigned glName_ = 0;
+    unsigned glContext_ = 0;
     Image image_;
     std::string path_;
 };

@@ -6,44 +6,49 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace qelvo::engine {
 
-/// Every picture file is read once. Kept by the full path that was asked for.
+/// Every picture file is read once. Textures are kept by the full path of the name that was asked for,
+/// whatever the path hook made of it.
 class TextureCache {
 public:
     static TextureCache& instance();
 
     /// Null when there is no such picture.
-    Texture* load(const std::string& path);
+    Texture* load(const std::string& name);
     /// The texture if it is loaded already.
-    Texture* find(const std::string& path) const;
-    /// One worker, first in, first out. `load` meanwhile reads the file itself and wins.
-    void loadInBackground(const std::string& path);
+    Texture* find(const std::string& name) const;
+    /// One worker, first in, first out. `load` doesn't wait for it: it reads the file itself and wins.
+    void loadInBackground(const std::string& name);
     /// The next `load` reads the file again.
-    void remove(const std::string& path);
+    void remove(const std::string& name);
     /// Drops what nobody else holds.
     void removeUnused();
     void removeAll();
-    /// After the GL context was lost.
+    /// Reads every file again before its next drawing.
     void reloadAll();
     /// One line a texture, with its size.
     void printReport() const;
 
-    /// Before a file is opened: may change the path. Runs on the thread that decodes.
+    /// Before a file is opened: may change the path, and says whether it did.
     using PathHook = std::function<bool(std::string& path)>;
-    void setPathHook(PathHook hook);
-    /// After decoding, with the path as changed. Runs on the thread that decodes.
+    /// After decoding, with the path as changed.
     using ImageHook = std::function<void(const std::string& path, Image& image)>;
+    /// Both run on the thread that decodes.
+    void setPathHook(PathHook hook);
     void setImageHook(ImageHook hook);
+
+    /// Reads a picture without keeping it, hooks included. From any thread.
+    std::optional<Image> decode(const std::string& path) const;
 
 private:
     TextureCache();
-    ~TextureCache();
 
     struct Impl;
-    std::unique_ptr<Impl> impl_;
+    Impl* impl_; // lives until the process ends, as its users do
 };
 
 } // namespace qelvo::engine

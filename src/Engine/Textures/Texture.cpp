@@ -1,0 +1,82 @@
+#include "Engine/Textures/Texture.h"
+
+#include "Engine/Rendering/Renderer.h"
+#include "Engine/Textures/TextureCache.h"
+
+#include <GLES2/gl2.h>
+#include <algorithm>
+#include <cstring>
+
+namespace qelvo::engine {
+
+Texture::Texture(Image image, std::string path)
+    : width_(image.width), height_(image.height), premultiplied_(image.premultiplied), image_(std::move(image)),
+      path_(std::move(path)) {}
+
+Texture::Texture(int width, int height) : width_(width), height_(height), premultiplied_(true) {}
+
+Texture::~Texture() {
+    if (glName_ != 0 && glContext_ == Renderer::contextNumber())
+        glDeleteTextures(1, &glName_);
+}
+
+void Texture::setSmooth(bool smooth) {
+    smoothDirty_ = smoothDirty_ || smooth != smooth_;
+    smooth_ = smooth;
+}
+
+void Texture::update(int x, int y, int width, int height, const uint8_t* rgba) {
+    for (int row = 0; row < height; ++row)
+        std::memcpy(&image_.rgba[size_t{4} * ((y + row) * width_ + x)], rgba + size_t{4} * row * width,
+            size_t{4} * width);
+    dirtyTop_ = dirtyTop_ == dirtyBottom_ ? y : std::min(dirtyTop_, y);
+    dirtyBottom_ = std::max(dirtyBottom_, y + height);
+}
+
+void Texture::bind() {
+    if (glName_ == 0 || glContext_ != Renderer::contextNumber()) {
+        glContext_ = Renderer::contextNumber();
+        glGenTextures(1, &glName_);
+        glBindTexture(GL_TEXTURE_2D, glName_);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+        smoothDirty_ = true;
+        upload();
+    } else {
+        glBindTexture(GL_TEXTURE_2D, glName_);
+        if (dirtyTop_ < dirtyBottom_)
+            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, dirtyTop_, width_, dirtyBottom_ - dirtyTop_, GL_RGBA,
+                GL_UNSIGNED_BYTE, &image_.rgba[size_t{4} * dirtyTop_ * width_]);
+    }
+    dirtyTop_ = dirtyBottom_ = 0;
+
+    if (smoothDirty_) {
+        const GLint filter = smooth_ ? GL_LINEAR : GL_NEAREST;
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+        smoothDirty_ = false;
+    }
+}
+
+void Texture::upload() {
+    if (image_.rgba.empty() && !path_.empty()) {
+        // The file may have been replaced by one of another size, which the frames of this one don't fit.
+        auto image = TextureCache::instance().decode(path_);
+        if (image && image->width == width_ && image->height == height_)
+            image_ = std::move(*image);
+    }
+    const void* pixels = image_.rgba.empty() ? nullptr : image_.rgba.data();
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    if (!path_.empty())
+        image_.rgba = {};
+}
+
+void Texture::reload() {
+    if (path_.empty() || glName_ == 0)
+        return;
+    if (glContext_ == Renderer::contextNumber())
+        glDeleteTextures(1, &glName_);
+    glName_ = 0;
+}
+
+} // namespace qelvo::engine

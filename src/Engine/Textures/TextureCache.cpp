@@ -1,0 +1,196 @@
+#include "Engine/Textures/TextureCache.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Base/MainQueue.h"
+#include "Engine/Files/Files.h"
+
+#include <algorithm>
+#include <condition_variable>
+#include <deque>
+#include <map>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace qelvo::engine {
+
+struct TextureCache::Impl {
+    // Main thread only.
+    std::map<std::string, Ref<Texture>> textures;
+    // Asked for in the background and still wanted, each with the number of its request.
+    std::map<std::string, unsigned> expected;
+    unsigned requests = 0;
+
+    struct Request {
+        std::string path;
+        unsigned number;
+    };
+    mutable std::mutex mutex;
+    std::condition_variable wake;
+    std::deque<Request> queue;
+    bool stopping = false;
+    PathHook pathHook;
+    ImageHook imageHook;
+
+    /// What the worker still brings for this path comes too late.
+    void forget(const std::string& path) {
+        if (expected.erase(path) == 0)
+            return;
+        const std::lock_guard lock(mutex);
+        std::erase_if(queue, [&](const Request& request) { return request.path == path; });
+    }
+
+    void arrived(const Request& request, std::optional<Image>& image) {
+        const auto wanted = expected.find(request.path);
+        if (wanted == expected.end() || wanted->second != request.number)
+            return;
+        expected.erase(wanted);
+        if (image)
+            textures[request.path] = Ref<Texture>::adopt(new Texture(std::move(*image), request.path));
+    }
+
+    void work(const TextureCache& cache) {
+        std::unique_lock lock(mutex);
+        while (true) {
+            wake.wait(lock, [this] { return stopping || !queue.empty(); });
+            if (stopping)
+                return;
+            Request request = std::move(queue.front());
+            queue.pop_front();
+            lock.unlock();
+            auto image = cache.decode(request.path);
+            MainQueue::instance().post([this, request = std::move(request), image = std::move(image)]() mutable {
+                arrived(request, image);
+            });
+            lock.lock();
+        }
+    }
+};
+
+TextureCache::TextureCache() : impl_(new Impl) {}
+
+TextureCache& TextureCache::instance() {
+    static auto* cache = new TextureCache;
+    return *cache;
+}
+
+Texture* TextureCache::load(const std::string& name) {
+    const std::string path = Files::instance().fullPath(name);
+    if (const auto known = impl_->textures.find(path); known != impl_->textures.end())
+        return known->second.get();
+
+    impl_->forget(path);
+    auto image = decode(path);
+    if (!image)
+        return nullptr;
+    auto& texture = impl_->textures[path];
+    texture = Ref<Texture>::adopt(new Texture(std::move(*image), path));
+    return texture.get();
+}
+
+Texture* TextureCache::find(const std::string& name) const {
+    const auto known = impl_->textures.find(Files::instance().fullPath(name));
+    return known == impl_->textures.end() ? nullptr : known->second.get();
+}
+
+void TextureCache::loadInBackground(const std::string& name) {
+    std::string path = Files::instance().fullPath(name);
+    if (impl_->textures.contains(path) || impl_->expected.contains(path))
+        return;
+
+    // Ends before whatever was there when it started, so that hooks never run on things that are gone.
+    struct Worker {
+        Impl& impl;
+        std::thread thread;
+        ~Worker() {
+            {
+                const std::lock_guard lock(impl.mutex);
+                impl.stopping = true;
+            }
+            impl.wake.notify_one();
+            thread.join();
+        }
+    };
+    static Worker worker{*impl_, std::thread([this] { impl_->work(*this); })};
+
+    const unsigned number = ++impl_->requests;
+    impl_->expected[path] = number;
+    {
+        const std::lock_guard lock(impl_->mutex);
+        impl_->queue.push_back({std::move(path), number});
+    }
+    impl_->wake.notify_one();
+}
+
+void TextureCache::remove(const std::string& name) {
+    const std::string path = Files::instance().fullPath(name);
+    impl_->forget(path);
+    impl_->textures.erase(path);
+}
+
+void TextureCache::removeUnused() {
+    std::erase_if(impl_->textures, [](const auto& entry) { return entry.second->count() == 1; });
+}
+
+void TextureCache::removeAll() {
+    impl_->expected.clear();
+    {
+        const std::lock_guard lock(impl_->mutex);
+        impl_->queue.clear();
+    }
+    impl_->textures.clear();
+}
+
+void TextureCache::reloadAll() {
+    for (auto& [path, texture] : impl_->textures)
+        texture->reload();
+}
+
+void TextureCache::printReport() const {
+    size_t bytes = 0;
+    for (const auto& [path, texture] : impl_->textures) {
+        bytes += size_t{4} * texture->getWidth() * texture->getHeight();
+        log("%s: %d x %d, held by %u", path.c_str(), texture->getWidth(), texture->getHeight(),
+            texture->count() - 1);
+    }
+    log("%zu textures, %zu KB", impl_->textures.size(), bytes / 1024);
+}
+
+void TextureCache::setPathHook(PathHook hook) {
+    const std::lock_guard lock(impl_->mutex);
+    impl_->pathHook = std::move(hook);
+}
+
+void TextureCache::setImageHook(ImageHook hook) {
+    const std::lock_guard lock(impl_->mutex);
+    impl_->imageHook = std::move(hook);
+}
+
+std::optional<Image> TextureCache::decode(const std::string& path) const {
+    PathHook pathHook;
+    ImageHook imageHook;
+    {
+        const std::lock_guard lock(impl_->mutex);
+        pathHook = impl_->pathHook;
+        imageHook = impl_->imageHook;
+    }
+    std::string opened = path;
+    if (pathHook)
+        pathHook(opened);
+
+    const Bytes bytes = Files::instance().read(opened);
+    if (!bytes) {
+        log("No picture %s", opened.c_str());
+        return {};
+    }
+    auto image = decode_image({bytes.data(), bytes.size()});
+    if (!image) {
+        log("Not a picture, or a damaged one: %s", opened.c_str());
+        return {};
+    }
+    if (imageHook)
+        imageHook(opened, *image);
+    return image;
+}
+
+} // namespace qelvo::engine
