@@ -90,7 +90,7 @@ void Renderer::draw(
 void Renderer::flush() {
     if (runs_.empty())
         return;
-    if (glEnabled_)
+    if (hasGL())
         drawRuns();
     drawCalls_ += static_cast<unsigned>(runs_.size());
     for (const Run& run : runs_) {
@@ -171,7 +171,7 @@ void Renderer::beginFrame() {
     target_.viewport = pixels(surface);
     target_.projection = flat_projection(window.width, window.height);
     drawCalls_ = 0;
-    if (!glEnabled_)
+    if (!hasGL())
         return;
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glDisable(GL_SCISSOR_TEST);
@@ -200,7 +200,7 @@ void Renderer::beginTarget(unsigned framebuffer, int width, int height, const Sp
     outerTargets_.push_back(target_);
     target_ = {framebuffer, {0, 0, width, height},
         flat_projection(static_cast<float>(width), static_cast<float>(height)), &space, {}, {}};
-    if (glEnabled_)
+    if (hasGL())
         glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
 }
 
@@ -208,7 +208,7 @@ void Renderer::endTarget() {
     flush();
     target_ = outerTargets_.back();
     outerTargets_.pop_back();
-    if (glEnabled_)
+    if (hasGL())
         glBindFramebuffer(GL_FRAMEBUFFER, target_.framebuffer);
 }
 

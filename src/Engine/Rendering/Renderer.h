@@ -70,9 +70,13 @@ public:
     /// From the present target's space to GL's, column by column.
     const float* getProjection() const { return target_.projection.data(); }
 
-    /// The GL context is new: textures and programs make themselves anew when they are next drawn.
-    static void contextLost() { ++contextNumber_; }
-    /// GL names made under another number are gone.
+    // Without a GL context frames run as usual, but nothing is drawn.
+
+    /// Whoever makes a GL context the current one says so. What an earlier one held is gone: textures and
+    /// programs make themselves anew when they are next drawn.
+    static void contextCreated() { contextNumber_ = ++contextsMade_; }
+    static void contextLost() { contextNumber_ = 0; }
+    /// 0 without a context. GL names made under another number are gone.
     static unsigned contextNumber() { return contextNumber_; }
 
 private:
@@ -101,6 +105,7 @@ private:
 
     /// Room for more quads, at most `capacity`.
     Quad* add(size_t count, Texture* texture, Blend blend, Program* program);
+    bool hasGL() const { return glEnabled_ && contextNumber_ != 0; }
     void drawRuns();
     static Box pixels(const Rect& rect);
 
@@ -122,7 +127,7 @@ private:
 
     unsigned drawCalls_ = 0, lastDrawCalls_ = 0;
     bool glEnabled_ = true;
-    static inline unsigned contextNumber_ = 1;
+    static inline unsigned contextNumber_ = 0, contextsMade_ = 0;
 };
 
 } // namespace qelvo::engine

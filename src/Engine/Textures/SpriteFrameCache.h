@@ -4,6 +4,7 @@
 
 #include <string>
 #include <unordered_map>
+#include <unordered_set>
 
 namespace qelvo::engine {
 
@@ -12,7 +13,7 @@ class SpriteFrameCache {
 public:
     static SpriteFrameCache& instance();
 
-    /// Reads a sheet and its texture; a sheet that is there already is not read again.
+    /// Reads a sheet and its texture. A sheet whose frames are all there still is not read again.
     bool addSheet(const std::string& path);
     void add(const std::string& name, SpriteFrame* frame);
     /// Null when unknown.
@@ -23,7 +24,7 @@ public:
 
 private:
     std::unordered_map<std::string, Ref<SpriteFrame>> frames_;
-    std::unordered_map<std::string, bool> sheets_;
+    std::unordered_set<std::string> sheets_; // full paths
 };
 
 } // namespace qelvo::engine

@@ -1,6 +1,7 @@
 #include "Engine/Host/Desktop/OffscreenView.h"
 
 #include "Engine/Base/Log.h"
+#include "Engine/Rendering/Renderer.h"
 
 #include <EGL/egl.h>
 #include <EGL/eglext.h>
@@ -31,12 +32,15 @@ std::unique_ptr<OffscreenView> OffscreenView::create(int width, int height) {
         log("No GL ES context off screen: EGL error %#x", static_cast<unsigned>(eglGetError()));
         return nullptr;
     }
+    Renderer::contextCreated();
     return view;
 }
 
 OffscreenView::~OffscreenView() {
-    if (eglGetCurrentContext() == context_)
+    if (context_ && eglGetCurrentContext() == context_) {
+        Renderer::contextLost();
         eglMakeCurrent(display_, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
+    }
     if (context_)
         eglDestroyContext(display_, context_);
     if (surface_)
