@@ -16,18 +16,19 @@ constexpr float frame = 1.f / 60;
 
 } // namespace
 
-StageTest::StageTest() {
+StageTest::StageTest() : scene(new Scene) {
     Clock::instance().setSpeed(0);
     auto& director = Director::instance();
     director.renderer().setGLEnabled(false);
     director.setFrameSize({1136, 640});
     director.setDesignResolution({1136, 640}, Director::Fit::showAll);
-    scene = create<Scene>();
+    scene->init();
     show(scene);
 }
 
 StageTest::~StageTest() {
     Director::instance().shutDown();
+    scene->release();
     Clock::instance().setSpeed(1);
 }
 

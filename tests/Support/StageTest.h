@@ -35,7 +35,7 @@ protected:
     void lift(Point at);
     void tap(Point at);
 
-    Scene* scene;
+    Scene* const scene; // lives as long as the test, also while another one is shown
 };
 
 } // namespace qelvo::engine
