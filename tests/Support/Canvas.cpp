@@ -3,6 +3,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Host/Desktop/OffscreenView.h"
 #include "Engine/Nodes/Scene.h"
+#include "Engine/Rendering/Renderer.h"
 
 #include <GLES2/gl2.h>
 #include <cstdlib>
@@ -16,14 +17,15 @@ std::unique_ptr<GLView>& view() {
     return *view;
 }
 
+} // namespace
+
 void open() {
     if (!view())
         view() = OffscreenView::create(width, height);
     if (!view())
         std::abort(); // these tests are worth nothing without GL
+    Director::instance().renderer().setGLEnabled(true);
 }
-
-} // namespace
 
 Image draw(Node* node) {
     open();

@@ -14,6 +14,8 @@ namespace canvas {
 
 constexpr int width = 160, height = 120;
 
+/// Makes the GL context, for tests that need it before the first `draw`.
+void open();
 /// Shows the node alone, in a scene of its own, and returns the picture of one frame.
 Image draw(Node* node);
 /// At a point in design points, y up.

@@ -390,6 +390,12 @@ void Node::visit() {
     leaveSpace();
 }
 
+void Node::drawAlone() {
+    enterSpace();
+    draw();
+    leaveSpace();
+}
+
 void Node::visitChildren() {
     sortAllChildren();
     size_t i = 0;

@@ -177,6 +177,8 @@ public:
     virtual void visit();
     /// Draws this node alone, at `drawSpace()`.
     virtual void draw() {}
+    /// Without its children and whether it is visible or not, where `visit` would draw it.
+    void drawAlone();
 
 protected:
     /// Where `draw` puts its points, in the space of the present drawing target.

@@ -119,6 +119,7 @@ void Renderer::drawRuns() {
     }
 
     // Nothing is taken for granted: own GL code may have run since the last time.
+    glBindFramebuffer(GL_FRAMEBUFFER, target_.framebuffer);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(used_ * sizeof(Quad)), quads_.get(), GL_STREAM_DRAW);
@@ -171,12 +172,7 @@ void Renderer::beginFrame() {
     target_.viewport = pixels(surface);
     target_.projection = flat_projection(window.width, window.height);
     drawCalls_ = 0;
-    if (!hasGL())
-        return;
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glDisable(GL_SCISSOR_TEST);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
+    clear({0, 0, 0, 1});
 }
 
 void Renderer::endFrame() {
@@ -195,13 +191,11 @@ void Renderer::disableScissor() {
     newRun_ = true;
 }
 
-void Renderer::beginTarget(unsigned framebuffer, int width, int height, const Space& space) {
+void Renderer::beginTarget(unsigned framebuffer, int width, int height) {
     flush();
     outerTargets_.push_back(target_);
     target_ = {framebuffer, {0, 0, width, height},
-        flat_projection(static_cast<float>(width), static_cast<float>(height)), &space, {}, {}};
-    if (hasGL())
-        glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+        flat_projection(static_cast<float>(width), static_cast<float>(height)), &outermost_space, {}, {}};
 }
 
 void Renderer::endTarget() {
@@ -210,6 +204,16 @@ void Renderer::endTarget() {
     outerTargets_.pop_back();
     if (hasGL())
         glBindFramebuffer(GL_FRAMEBUFFER, target_.framebuffer);
+}
+
+void Renderer::clear(Color4F color) {
+    flush();
+    if (!hasGL())
+        return;
+    glBindFramebuffer(GL_FRAMEBUFFER, target_.framebuffer);
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(color.r, color.g, color.b, color.a);
+    glClear(GL_COLOR_BUFFER_BIT);
 }
 
 Renderer::Box Renderer::pixels(const Rect& rect) {

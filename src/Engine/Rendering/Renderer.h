@@ -64,8 +64,10 @@ public:
     Rect getScissor() const { return target_.scissor; }
 
     /// Draws into a picture until `endTarget`, at one pixel a point and without scissor. Targets nest.
-    void beginTarget(unsigned framebuffer, int width, int height, const Space& space);
+    void beginTarget(unsigned framebuffer, int width, int height);
     void endTarget();
+    /// Fills the present target.
+    void clear(Color4F color);
 
     /// From the present target's space to GL's, column by column.
     const float* getProjection() const { return target_.projection.data(); }
@@ -78,6 +80,7 @@ public:
     static void contextLost() { contextNumber_ = 0; }
     /// 0 without a context. GL names made under another number are gone.
     static unsigned contextNumber() { return contextNumber_; }
+    bool hasGL() const { return glEnabled_ && contextNumber_ != 0; }
 
 private:
     /// In pixels, y up.
@@ -105,7 +108,6 @@ private:
 
     /// Room for more quads, at most `capacity`.
     Quad* add(size_t count, Texture* texture, Blend blend, Program* program);
-    bool hasGL() const { return glEnabled_ && contextNumber_ != 0; }
     void drawRuns();
     static Box pixels(const Rect& rect);
 

@@ -1,0 +1,92 @@
+#include "Engine/Textures/Image.h"
+
+#include "Support/Canvas.h"
+#include "Support/TempDir.h"
+
+#include <cstdio>
+#include <gtest/gtest.h>
+#include <jpeglib.h>
+
+using namespace qelvo::engine;
+
+namespace {
+
+std::span<const uint8_t> bytes(const std::string& text) {
+    return {reinterpret_cast<const uint8_t*>(text.data()), text.size()};
+}
+
+std::string png(const Image& image) {
+    const TempDir folder;
+    EXPECT_TRUE(write_png(image, folder.path("a.png")));
+    return folder.read("a.png");
+}
+
+std::string jpeg(int width, int height, Color3 color) {
+    jpeg_compress_struct info{};
+    jpeg_error_mgr errors;
+    info.err = jpeg_std_error(&errors);
+    jpeg_create_compress(&info);
+    unsigned char* data = nullptr;
+    unsigned long size = 0;
+    jpeg_mem_dest(&info, &data, &size);
+    info.image_width = width;
+    info.image_height = height;
+    info.input_components = 3;
+    info.in_color_space = JCS_RGB;
+    jpeg_set_defaults(&info);
+    jpeg_start_compress(&info, TRUE);
+    std::vector<uint8_t> row;
+    for (int x = 0; x < width; ++x)
+        row.insert(row.end(), {color.r, color.g, color.b});
+    uint8_t* rows = row.data();
+    for (int y = 0; y < height; ++y)
+        jpeg_write_scanlines(&info, &rows, 1);
+    jpeg_finish_compress(&info);
+    jpeg_destroy_compress(&info);
+    std::string result(reinterpret_cast<char*>(data), size);
+    free(data);
+    return result;
+}
+
+TEST(Image, pngs_come_premultiplied_and_survive_writing) {
+    const Image drawn = canvas::picture(2, 1, {{255, 100, 0, 128}, {9, 8, 7, 255}});
+    const auto read = decode_image(bytes(png(drawn)));
+    ASSERT_TRUE(read);
+    EXPECT_TRUE(read->premultiplied);
+    EXPECT_EQ(read->width, 2);
+    EXPECT_EQ(read->height, 1);
+    EXPECT_EQ(read->rgba, drawn.rgba);
+}
+
+TEST(Image, jpegs_are_opaque_and_not_marked) {
+    const auto read = decode_image(bytes(jpeg(16, 8, {200, 200, 200})));
+    ASSERT_TRUE(read);
+    EXPECT_FALSE(read->premultiplied);
+    EXPECT_EQ(read->width, 16);
+    EXPECT_EQ(read->height, 8);
+    EXPECT_NEAR(read->rgba[0], 200, 2);
+    EXPECT_EQ(read->rgba[3], 255);
+}
+
+TEST(Image, damaged_huge_and_fake_pictures_are_refused) {
+    const std::string goodPng = png(canvas::plain(64, 64, {1, 2, 3})), goodJpeg = jpeg(64, 64, {1, 2, 3});
+    std::string hugePng = goodPng; // its header claims 100,000 × 100,000 pixels
+    hugePng.replace(16, 8, std::string("\0\x01\x86\xa0\0\x01\x86\xa0", 8));
+    std::string hugeJpeg = goodJpeg; // and this one's 65,535 × 65,535
+    hugeJpeg.replace(hugeJpeg.find("\xff\xc0") + 5, 4, "\xff\xff\xff\xff");
+
+    const std::pair<const char*, std::string> cases[] = {
+        {"nothing", ""},
+        {"a text", "No picture at all"},
+        {"the first bytes of a PNG", goodPng.substr(0, 4)},
+        {"half a PNG", goodPng.substr(0, goodPng.size() / 2)},
+        {"half a JPEG", goodJpeg.substr(0, goodJpeg.size() / 2)},
+        {"the first bytes of a JPEG", goodJpeg.substr(0, 3)},
+        {"a huge PNG", hugePng},
+        {"a huge JPEG", hugeJpeg},
+    };
+    for (const auto& [name, content] : cases)
+        EXPECT_FALSE(decode_image(bytes(content))) << name;
+}
+
+} // namespace
