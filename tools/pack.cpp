@@ -28,9 +28,9 @@ int list(const std::string& path) {
 
 int pack(const fs::path& folder, const std::string& path) {
     std::vector<std::string> names;
-    std::error_code error;
+    std::error_code error, absent; // the package may lie in the folder itself
     for (const auto& entry : fs::recursive_directory_iterator(folder, error))
-        if (entry.is_regular_file())
+        if (entry.is_regular_file() && !fs::equivalent(entry.path(), path, absent))
             names.push_back(entry.path().lexically_relative(folder).generic_string());
     if (error)
         return fail("can't read", folder);

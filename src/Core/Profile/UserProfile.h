@@ -10,8 +10,6 @@ public:
     /// Stored by number.
     enum LoginType { NoLogin, QuickLogin, AccountLogin };
 
-    virtual ~UserProfile() = default;
-
     /// Takes the stored values. Always true: a missing one gets its default.
     bool open();
     /// Nothing reaches the store before this.

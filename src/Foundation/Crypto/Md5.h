@@ -9,7 +9,7 @@ namespace qelvo {
 class Md5 {
 public:
     Md5();
-    virtual ~Md5();
+    ~Md5();
 
     void reset();
     void append(const char* data, size_t length);

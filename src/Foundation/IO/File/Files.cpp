@@ -1,5 +1,6 @@
 #include "Foundation/IO/File/Files.h"
 
+#include "Engine/Base/Log.h"
 #include "Engine/Files/Files.h"
 #include "Foundation/Crypto/Ciphers.h"
 #include "Foundation/Strings.h"
@@ -22,6 +23,8 @@ constexpr char passwordFile[] = "client/settings/crypto/resource.key";
 std::string resource_password() {
     std::string password(engine::Files::instance().read(passwordFile).text());
     password.erase(std::min(password.find_first_of("\r\n"), password.size()));
+    if (password.empty())
+        engine::log("Enciphered files can't be read: %s is missing", passwordFile);
     return password;
 }
 
@@ -109,12 +112,12 @@ bool isEncodedFile(const unsigned char* data, unsigned long size) {
 
 std::string getFileData(const char* path, const char* /*mode*/, unsigned long* size) {
     const engine::Bytes bytes = engine::Files::instance().read(path);
-    std::string data;
-    if (isEncodedFile(bytes.data(), bytes.size()))
-        data =
-            crypto::DecodeAESPro(resource_password(), bytes.text().substr(0, bytes.size() - marker.size()));
-    else
-        data = bytes.text();
+    std::string data(bytes.text());
+    if (isEncodedFile(bytes.data(), bytes.size())) {
+        data.resize(data.size() - marker.size());
+        const std::string password = resource_password();
+        data = password.empty() ? std::string() : crypto::DecodeAESPro(password, data);
+    }
     *size = data.size();
     return data;
 }

@@ -34,6 +34,11 @@ TEST(GameFile, marked_data_is_deciphered_and_all_else_comes_as_it_is) {
     EXPECT_EQ(game_file(dir, "zeros.txt"), std::string_view("a\0b\0", 4));
     EXPECT_EQ(game_file(dir, "short.txt"), "#*crypto*#@");
     EXPECT_EQ(game_file(dir, "missing.txt"), "");
+
+    unsigned long size = 0;
+    std::filesystem::remove_all(dir.path("client"));
+    engine::Files::instance().forgetFound();
+    EXPECT_EQ(files::getFileData("marked.txt", "r", &size), "") << "without the password";
 }
 
 TEST(FilesOnDisk, directories_come_and_go_with_everything_in_them) {
