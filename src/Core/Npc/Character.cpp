@@ -1,0 +1,11 @@
+#include "Core/Npc/Character.h"
+
+#include "Logic/Managers/CharacterSkillManager.h"
+
+namespace qelvo {
+
+int Character::getFightPoint() const {
+    return skillManager ? skillManager->getFightPoint() : 0;
+}
+
+} // namespace qelvo

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace qelvo {
+
+/// Game objects by name.
+class ObjectManager {};
+
+} // namespace qelvo

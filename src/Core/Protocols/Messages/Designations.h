@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Core/Protocols/JsonObject.h"
+
+namespace qelvo {
+
+/// How far the player is in a series of titles.
+struct ResponseDesigExp : JsonObject {
+    JSON_KEY(int, series_id)
+    JSON_KEY(int, level)
+    JSON_KEY(int, exp)
+};
+
+struct ResponseAcquireConditions : JsonObject {
+    JSON_KEY(int, id)
+    JSON_KEY(int, progress)
+};
+
+struct ResponseSpecialEffects : JsonObject {
+    JSON_KEY(int, id)
+    JSON_LIST(ResponseAcquireConditions, conditions)
+};
+
+/// How far the player is with one title.
+struct ResponseDesigChanged : JsonObject {
+    JSON_KEY(int, id)
+    JSON_LIST(ResponseAcquireConditions, acquire_conditions)
+    JSON_LIST(ResponseSpecialEffects, special_effects)
+};
+
+} // namespace qelvo

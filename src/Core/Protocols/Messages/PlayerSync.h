@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Core/Protocols/Messages/Pets.h"
+#include "Core/Protocols/Messages/Tasks.h"
+
+namespace qelvo {
+
+/// "/player/sync_data"
+struct RequestSyncData : JsonObject {
+    enum Type { newsOnly, everything };
+    JSON_KEY(int, type)
+};
+
+struct ResponseSyncData : JsonObject {
+    JSON_KEY(int, type)
+    JSON_RAW(data) // a ResponseSyncDataContent as text
+};
+
+struct ResponseSyncDataContent : JsonObject {
+    JSON_KEY(int, character_level)
+    JSON_KEY(int, character_xp)
+    JSON_LIST(ResponseNpc, pets)
+    JSON_LIST(int, unlocked_plots)
+    JSON_LIST(int, unlocked_funcs)
+    JSON_LIST(ResponseTask, tasks)
+};
+
+} // namespace qelvo

@@ -1,0 +1,113 @@
+#include "Core/Represent/AnimationManager.h"
+
+#include "Core/Represent/OffsetAnimate.h"
+#include "Engine/Files/Files.h"
+#include "Engine/Textures/SpriteFrameCache.h"
+#include "Engine/Textures/TextureCache.h"
+#include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Random.h"
+#include "Foundation/SharedObject.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+namespace qelvo {
+
+namespace {
+
+/// run_2 comes before run_10.
+bool plays_before(const std::string& a, const std::string& b) {
+    return a.size() != b.size() ? a.size() < b.size() : a < b;
+}
+
+} // namespace
+
+bool AnimationManager::init(TabFile& table) {
+    static const auto fields = RowFields<AnimationInfo>()
+                                   .col("animation_id", &AnimationInfo::id)
+                                   .col("plist_path", &AnimationInfo::sheetPath)
+                                   .col("duration", &AnimationInfo::duration);
+    animations.clear();
+    read_rows(table, fields, [this](AnimationInfo& info) {
+        const int id = info.id;
+        animations.emplace(id, Entry{std::move(info), false, {}, {}});
+    });
+    return true;
+}
+
+std::shared_ptr<engine::Animate> AnimationManager::createAnimation(int id, bool loop, bool randomStart) {
+    const Entry* entry = find(id);
+    const float duration = entry ? entry->info.duration : 0;
+
+    auto frames = getAnimationFrames(id);
+    const float delay = frames.empty() ? 0 : duration / static_cast<float>(frames.size());
+    const auto animation = engine::Ref<engine::Animation>::adopt(
+        new engine::Animation(std::move(frames), delay, loop ? engine::Animation::endless : 1));
+
+    auto animate = make_shared_ccobject<OffsetAnimate>();
+    animate->init(animation.get());
+    if (randomStart)
+        animate->setStart(duration * Random().nextFloat());
+    return animate;
+}
+
+std::vector<engine::Ref<engine::SpriteFrame>> AnimationManager::getAnimationFrames(int id) {
+    std::vector<engine::Ref<engine::SpriteFrame>> frames;
+    const Entry* entry = find(id);
+    if (!entry)
+        return frames;
+
+    auto& cache = engine::SpriteFrameCache::instance();
+    cache.addSheet(entry->info.sheetPath);
+    frames.reserve(entry->frameNames.size());
+    for (const std::string& name : entry->frameNames) {
+        if (engine::SpriteFrame* frame = cache.find(name))
+            frames.emplace_back(frame);
+    }
+    return frames;
+}
+
+engine::Texture* AnimationManager::getAnimationTexture(int id) {
+    const std::string path = getAnimationTexturePath(id);
+    return path.empty() ? nullptr : engine::TextureCache::instance().load(path);
+}
+
+std::string AnimationManager::getAnimationTexturePath(int id) {
+    const Entry* entry = find(id);
+    return entry ? entry->texturePath : std::string();
+}
+
+void AnimationManager::getAllAnimationInfo(std::vector<AnimationInfo>& infos) const {
+    infos.clear();
+    infos.reserve(animations.size());
+    for (const auto& [id, entry] : animations)
+        infos.push_back(entry.info);
+}
+
+const AnimationManager::Entry* AnimationManager::find(int id) {
+    const auto found = animations.find(id);
+    if (id == 0 || found == animations.end())
+        return nullptr;
+    Entry& entry = found->second;
+    if (std::exchange(entry.sheetRead, true))
+        return &entry;
+
+    const auto& files = engine::Files::instance();
+    const auto sheet = files.readJson(entry.info.sheetPath);
+    if (!sheet.is_object())
+        return &entry;
+    if (const auto frames = sheet.find("frames"); frames != sheet.end() && frames->is_object()) {
+        for (const auto& frame : frames->items())
+            entry.frameNames.push_back(frame.key());
+        std::ranges::sort(entry.frameNames, plays_before);
+    }
+    if (const auto metadata = sheet.find("metadata"); metadata != sheet.end() && metadata->is_object()) {
+        const auto name = metadata->find("textureFileName");
+        if (name != metadata->end() && name->is_string() && !name->get_ref<const std::string&>().empty())
+            entry.texturePath =
+                files.fullPathBeside(files.fullPath(entry.info.sheetPath), name->get<std::string>());
+    }
+    return &entry;
+}
+
+} // namespace qelvo

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace qelvo {
+
+/// Effects made of animations, particles and sounds. None so far.
+class EffectManager {
+public:
+    void init() {}
+};
+
+} // namespace qelvo

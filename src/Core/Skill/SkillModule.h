@@ -1,0 +1,8 @@
+#pragma once
+
+namespace qelvo {
+
+/// The skills of pets.
+class SkillModule {};
+
+} // namespace qelvo

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace qelvo {
+
+/// How buffs look.
+class BuffManager {};
+
+} // namespace qelvo

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace qelvo {
+
+/// Shows that the game waits for the server. The player has to guess so far.
+class BusyManager {
+public:
+    void init() {}
+};
+
+} // namespace qelvo

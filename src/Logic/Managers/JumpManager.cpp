@@ -1,0 +1,68 @@
+#include "Logic/Managers/JumpManager.h"
+
+#include "Foundation/IO/File/TabFile/LanguageDictionary.h"
+#include "Foundation/Time/Application.h"
+#include "Logic/Client.h"
+#include "Logic/Managers/CarnivalManager.h"
+#include "Logic/Mission/MissionManager.h"
+#include "Logic/Scenes/SceneManager.h"
+#include "Logic/UI/Guide/FunctionManager.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/WorldBroadcast.h"
+
+namespace qelvo {
+
+namespace {
+
+enum JumpType { carnivalWindow = 1, missionChapter = 2 };
+
+constexpr int anywhere = -1;
+constexpr int nowhereYet = -2;
+constexpr int jumpingWindows = 3; // the hierarchy of the windows that have go-to buttons
+
+void toast(const char* key) {
+    Client& client = Client::getSingleton();
+    client.uiSystem.showToast(client.dictionary.forKey(key));
+}
+
+} // namespace
+
+void JumpManager::jumpTo(const JumpData& jump) {
+    Client& client = Client::getSingleton();
+    if (jump.jump_type == missionChapter)
+        return gotoMissionChapter(jump.jump_data);
+    if (jump.jump_type != carnivalWindow)
+        return;
+
+    if (client.functionManager.isFunctionLocked(jump.lock_id))
+        return toast("MISSION_LOCKED");
+    std::string window;
+    if (client.getCarnivalManager()->getCarnivalJumpWndName(window, jump.jump_data))
+        gotoUI(window);
+}
+
+void JumpManager::gotoMissionChapter(int missionId) {
+    Client& client = Client::getSingleton();
+    const std::string& scene = client.sceneManager.getRunningSceneName();
+    if (scene.empty())
+        return;
+    if (scene != "basecamp")
+        return toast("JUMP_ONLY_BASECAMP");
+    if (missionId == nowhereYet)
+        return toast("JUMP_DEFAULT");
+    if (missionId == anywhere)
+        return toast("JUMP_ANYWHERE");
+
+    const int chapter = missionId < 0 ? -1 : client.missionManager.getChapterOfMission(missionId);
+    if (chapter == -1 || !client.missionManager.isCanEnterChapter(chapter))
+        return;
+    client.getWorldBroadcast()->onGotoMissionChapter(chapter);
+    Application::getSingleton().setTimeout(
+        FPS(5), [&client] { client.uiSystem.closeSameHierarchy(jumpingWindows); });
+}
+
+void JumpManager::gotoUI(const std::string& window) {
+    Client::getSingleton().uiSystem.openWnd(window);
+}
+
+} // namespace qelvo

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Foundation/Log.h"
+
+#include <string>
+
+namespace qelvo {
+
+/// Deals with one kind of news that the server sends along with its replies.
+class NotificationProcessor {
+public:
+    virtual ~NotificationProcessor() = default;
+
+    virtual const char* getNotificationKey() = 0;
+    /// `value` is JSON text.
+    virtual void processNotificationValue(const std::string& value) = 0;
+};
+
+/// The usual processor: it gets its news as a message. What can't be read logs "assert failed" and is
+/// dropped.
+///
+///     struct NotificationCoin : NotificationOf<ResponseNotificationCoin> {
+///         NotificationCoin() : NotificationOf("coin", LogPlace("NotificationCurrency")) {}
+///         void apply(ResponseNotificationCoin& news) override;
+///     };
+template<class Message> class NotificationOf : public NotificationProcessor {
+public:
+    NotificationOf(const char* key, const LogPlace& place) : key(key), place(place) {}
+
+    const char* getNotificationKey() final { return key; }
+    void processNotificationValue(const std::string& value) final {
+        Message message;
+        if (check(message.parse(value), place))
+            apply(message);
+    }
+
+protected:
+    virtual void apply(Message& message) = 0;
+
+private:
+    const char* key;
+    LogPlace place;
+};
+
+} // namespace qelvo

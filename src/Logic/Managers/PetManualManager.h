@@ -1,0 +1,11 @@
+#pragma once
+
+namespace qelvo {
+
+/// The book of all pets.
+class PetManualManager {
+public:
+    void init() {}
+};
+
+} // namespace qelvo

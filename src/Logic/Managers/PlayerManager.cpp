@@ -1,0 +1,158 @@
+#include "Logic/Managers/PlayerManager.h"
+
+#include "Core/Npc/Npc.h"
+#include "Core/Npc/NpcModule.h"
+#include "Core/Protocols/HttpClient.h"
+#include "Core/Protocols/Messages/PlayerSync.h"
+#include "Core/Protocols/Post.h"
+#include "Core/Skill/CharacterSkill.h"
+#include "Logic/Client.h"
+#include "Logic/Managers/CharacterSkillManager.h"
+#include "Logic/Managers/HintManager.h"
+#include "Logic/Managers/TaskManager.h"
+#include "Logic/NearbyPlayer/CharacterInfo.h"
+#include "Logic/NearbyPlayer/NearbyPlayerManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/UI/Guide/FunctionManager.h"
+#include "Logic/UI/UISystem.h"
+
+#include <utility>
+
+namespace qelvo {
+
+namespace {
+
+struct ResponseMyDetail : JsonObject {
+    JSON_KEY(int, female_subor)
+    JSON_KEY(int, male_subor)
+    JSON_KEY(int, power)
+    JSON_KEY(int, power_credit)
+    JSON_KEY(long long, conqueror_id)
+    JSON_KEY(int, conqueror_fight)
+    JSON_KEY(int, title_id)
+};
+
+void apply(const ResponseMyDetail& detail) {
+    Player& player = Client::getSingleton().player;
+    player.setFemaleSubordinateNum(detail.get_female_subor());
+    player.setMaleSubordinateNum(detail.get_male_subor());
+    player.setPowerPoint(detail.get_power());
+    player.setCredit(detail.get_power_credit());
+    player.setConquerorID(detail.get_conqueror_id());
+    if (detail.___exist("conqueror_fight"))
+        player.setConquerorFight(detail.get_conqueror_fight());
+    player.getCharacter().titleId = detail.get_title_id();
+}
+
+} // namespace
+
+void PlayerManager::init() {
+    HttpClient::getSingleton().httpResponseEvent += [this](int status, const std::string&) {
+        if (status == 200 && std::exchange(badData, false))
+            syncData();
+    };
+}
+
+void PlayerManager::syncData() {
+    post<ResponseSyncData>("/player/sync_data", RequestSyncData().set_type(RequestSyncData::everything),
+        {"PlayerManager", 84, "operator()"},
+        [this](ResponseSyncData& reply) {
+            if (reply.get_type() != RequestSyncData::everything)
+                return;
+            ResponseSyncDataContent content;
+            if (check(content.parse(reply.get_data()), {"PlayerManager", 87, "operator()"}))
+                apply(content);
+        },
+        {"type"});
+}
+
+void PlayerManager::apply(const ResponseSyncDataContent& content) {
+    Client& client = Client::getSingleton();
+    Player& player = client.player;
+
+    if (const auto hero = player.getCharacter().npc)
+        hero->upgrade(content.get_character_level(), content.get_character_xp());
+
+    // What the reply leaves out stays: an answer without pets must not cost the player all of them.
+    if (content.___exist("pets")) {
+        player.getPets().cleanAllNpc();
+        for (const ResponseNpc& pet : content.get_pets())
+            addPet(pet);
+        player.getPets().refreshPetRelatedHints();
+    }
+    for (const int chapter : content.get_unlocked_plots())
+        client.taskManager.unlockPlot(chapter);
+    for (const int function : content.get_unlocked_funcs())
+        client.functionManager.unlockFunction(function, false);
+    if (content.___exist("tasks")) {
+        client.taskManager.clearAllTasks();
+        client.taskManager.setAllVisibleTasks(content.get_tasks(), true);
+    }
+
+    onPlayerDataUpdated(true);
+}
+
+void PlayerManager::addPet(const ResponseNpc& pet) {
+    Client& client = Client::getSingleton();
+    const auto npc =
+        client.npcModule.createNpc(pet.get_npc_id(), pet.get_type_id(), pet.get_level(), pet.get_xp());
+    npc->levelChangeEvent +=
+        [&client](Npc&, int, int) { client.getHintManager()->onRefreshHint(HintManager::petEvolve); };
+    client.player.getPets().add(npc, false);
+}
+
+bool PlayerManager::requestMyDetail(bool openWindow) {
+    post<ResponseMyDetail>("/player/my_detail", JsonObject(), {"PlayerManager", 35, "operator()"},
+        [this, openWindow](ResponseMyDetail& reply) {
+            qelvo::apply(reply);
+            if (openWindow)
+                Client::getSingleton().uiSystem.openWnd("player_detail");
+            onPlayerDataUpdated(false);
+        },
+        {});
+    return true;
+}
+
+void PlayerManager::getCharacterInfo(CharacterInfo& info) const {
+    Client& client = Client::getSingleton();
+    Player& player = client.player;
+    const Character& character = player.getCharacter();
+
+    info.isOther = false;
+    info.playerId = player.getPlayerId();
+    info.playerName = player.getPlayerName();
+    info.avatar = player.getPlayerAvatarId();
+    info.hdAvatar = player.getPlayerHDAvatarId();
+    info.gender = character.gender;
+    info.titleId = character.titleId;
+
+    if (const auto& hero = character.npc) {
+        info.typeId = hero->getType().type_id;
+        info.evolveLevel = hero->getType().star_level;
+        info.expModelId = hero->getType().exp_model_id;
+        info.level = hero->getLevel();
+        info.xp = hero->getXP();
+    }
+
+    info.power = player.getPowerPoint();
+    info.powerRank = player.getPowerRank();
+    info.fightPoint = player.getFightPoint();
+    info.conquerorId = client.nearbyPlayerManager.getConquerorID();
+    info.conquerorFight = player.getConquerorFight();
+    info.powerCredit = player.getCredit();
+    info.maleSubordinateNum = player.getMaleSubordinateNum();
+    info.femaleSubordinateNum = player.getFemaleSubordinateNum();
+
+    // The contract skill grows with all points spent, and has no level of its own.
+    constexpr int contractSkill = 4;
+    CharacterSkillManager& skills = client.characterSkillManager;
+    std::shared_ptr<CharacterSkill> skill;
+    if (skills.getSkill(skill, contractSkill))
+        info.armedSkills.emplace_back(contractSkill, skills.getTotalInputSP());
+    for (const int id : skills.getEquipSkills()) {
+        if (skills.getSkill(skill, id))
+            info.armedSkills.emplace_back(id, skill->getLevel());
+    }
+}
+
+} // namespace qelvo

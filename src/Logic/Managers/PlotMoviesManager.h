@@ -1,0 +1,8 @@
+#pragma once
+
+namespace qelvo {
+
+/// The films of the story. None so far.
+class PlotMoviesManager {};
+
+} // namespace qelvo

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace qelvo {
+
+/// The tickets that the player holds for special missions. None so far.
+class MissionTicketManager {};
+
+} // namespace qelvo

@@ -1,0 +1,30 @@
+#include "Logic/MissionMap/Effects/AnimationBatchMap.h"
+
+#include "Core/Represent/AnimationManager.h"
+#include "Engine/Drawing/SpriteBatch.h"
+#include "Foundation/SharedObject.h"
+#include "Logic/Client.h"
+
+#include <utility>
+
+namespace qelvo {
+
+engine::SpriteBatch* AnimationBatchMap::createAnimationBatch(int animationId) {
+    auto batch = make_shared_ccobject<engine::SpriteBatch>();
+    batch->init(Client::getSingleton().animationManager.getAnimationTexture(animationId));
+    return (batches[animationId] = std::move(batch)).get();
+}
+
+engine::SpriteBatch* AnimationBatchMap::getAnimationBatch(int animationId) const {
+    const auto found = batches.find(animationId);
+    return found == batches.end() ? nullptr : found->second.get();
+}
+
+void AnimationBatchMap::clearAllBatches() {
+    for (const auto& [id, batch] : std::exchange(batches, {})) {
+        batch->removeAllChildren();
+        batch->removeFromParent();
+    }
+}
+
+} // namespace qelvo

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace qelvo {
+
+/// Pictures by key.
+class ImagePathConfig {
+public:
+    void init() {}
+};
+
+} // namespace qelvo
