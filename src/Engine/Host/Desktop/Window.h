@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Engine/Host/GLView.h"
+
+#include <memory>
+#include <string>
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace qelvo::engine {
+
+/// A window on the desktop. The mouse is a finger, Escape the back key, F1 the menu key.
+/// With SDL_VIDEODRIVER=offscreen it runs without a display.
+class Window : public GLView {
+public:
+    /// Null, with a line in the log, when there is no display or no GL ES.
+    static std::unique_ptr<Window> create(const std::string& title, int width, int height);
+    ~Window() override;
+
+    Size getFrameSize() const override;
+    void swap() override;
+
+    /// Hands on what the user did since the last call. False once the window was closed.
+    bool handleEvents();
+
+private:
+    Window() = default;
+    bool handle(const SDL_Event& event);
+    Point toPixels(float x, float y) const;
+
+    SDL_Window* window_ = nullptr;
+    void* context_ = nullptr;
+};
+
+} // namespace qelvo::engine
