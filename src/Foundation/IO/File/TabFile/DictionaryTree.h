@@ -1,7 +1,8 @@
 #pragma once
 
-#include <array>
+#include <cstddef>
 #include <cstdint>
+#include <unordered_map>
 #include <vector>
 
 namespace qelvo {
@@ -13,17 +14,25 @@ public:
     bool insertTreeNode(const char* key, int value);
     /// -1 for an unknown key.
     int searchTreeIndex(const char* key) const;
-    void clear() { nodes.assign(1, {}); }
+    void clear() { *this = {}; }
 
     /// 0 for '_', 1 to 26 for letters, else -1.
     static int getIndex(char c);
 
 private:
-    struct TreeNode {
-        int value = -1;
-        std::array<uint32_t, 27> children{}; // places in `nodes`, 0 for none
+    /// The way from one node to the next: up to 13 characters as one number, so that few steps lead to a key.
+    struct Branch {
+        uint32_t node;
+        uint64_t characters;
+        bool operator==(const Branch&) const = default;
     };
-    std::vector<TreeNode> nodes = std::vector<TreeNode>(1);
+    struct BranchHash {
+        size_t operator()(const Branch& branch) const { return branch.characters * 31 + branch.node; }
+    };
+    static uint64_t takeCharacters(const char*& key);
+
+    std::unordered_map<Branch, uint32_t, BranchHash> branches;
+    std::vector<int> values = {-1}; // by node; the root is 0
 };
 
 } // namespace qelvo

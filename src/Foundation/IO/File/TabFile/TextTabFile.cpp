@@ -29,17 +29,14 @@ uint64_t find_controls(const char* block) {
     return controls;
 }
 
-template<class Visit> void for_each_control(char* p, const char* end, Visit visit) {
-    for (; p < end; p += block_size) {
-        char last[block_size];
-        const char* block = p;
-        if (const size_t left = end - p; left < block_size) {
-            std::memset(last, ' ', block_size);
-            block = static_cast<const char*>(std::memcpy(last, p, left));
-        }
-        for (uint64_t controls = find_controls(block); controls; controls &= controls - 1)
-            visit(p + std::countr_zero(controls));
-    }
+template<class Visit> void for_each_block(char* p, const char* end, Visit visit) {
+    for (; end - p >= static_cast<ptrdiff_t>(block_size); p += block_size)
+        visit(p, find_controls(p));
+
+    char rest[block_size];
+    std::memset(rest, ' ', block_size);
+    std::memcpy(rest, p, end - p);
+    visit(p, find_controls(rest));
 }
 
 void put_line_breaks(char* p, const char* end) {
@@ -75,13 +72,17 @@ size_t TextTabFile::readHeader(size_t start) {
 }
 
 void TextTabFile::readRows(char* line, const char* end) {
-    cells.reserve(text.size() / 4);
+    size_t most = 1;
+    for_each_block(line, end, [&](char*, uint64_t controls) { most += std::popcount(controls); });
+    cells = std::make_unique_for_overwrite<uint32_t[]>(most);
+
     char* const data = line;
     char* cell = line;
+    uint32_t count = 0;
     const auto endCell = [&](char* p) {
         *p = '\0';
-        if (cells.size() - rows.back() < names.size())
-            cells.push_back(static_cast<uint32_t>(cell - text.data()));
+        if (count - rows.back() < names.size())
+            cells[count++] = static_cast<uint32_t>(cell - text.data());
         else
             LOG_LINE(WARN, LogPlace("TextTabFile"), "row %d : column size out of range %d", getRowSize(),
                 getColumnSize());
@@ -90,16 +91,19 @@ void TextTabFile::readRows(char* line, const char* end) {
     const auto endLine = [&](char* p) {
         if (p != line) {
             endCell(p);
-            rows.push_back(static_cast<uint32_t>(cells.size()));
+            rows.push_back(count);
         }
         line = cell = p + 1;
     };
 
-    for_each_control(data, end, [&](char* p) {
-        if (*p == '\t')
-            endCell(p);
-        else if (*p == '\n' || *p == '\r')
-            endLine(p);
+    for_each_block(data, end, [&](char* block, uint64_t controls) {
+        for (; controls; controls &= controls - 1) {
+            char* p = block + std::countr_zero(controls);
+            if (*p == '\t')
+                endCell(p);
+            else if (*p == '\n' || *p == '\r')
+                endLine(p);
+        }
     });
     endLine(text.data() + text.size());
 
@@ -121,7 +125,7 @@ const char* TextTabFile::getColumnName(unsigned index) const {
 
 TabRow TextTabFile::getRow(unsigned index) const {
     if (index < getRowSize())
-        return {*this, text.data(), cells.data() + rows[index], rows[index + 1] - rows[index]};
+        return {*this, text.data(), cells.get() + rows[index], rows[index + 1] - rows[index]};
     LOG_LINE(WARN, LogPlace("TextTabFile"), "out of range, rowSize : %d", getRowSize());
     return NULL_TAB_ROW;
 }

@@ -2,6 +2,7 @@
 
 #include "Foundation/IO/File/TabFile/TabRow.h"
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -32,8 +33,8 @@ private:
     std::string text;
     std::vector<const char*> names;
     std::unordered_map<std::string_view, unsigned> columns;
-    std::vector<uint32_t> cells;      // where each cell starts in the text, row after row
-    std::vector<uint32_t> rows = {0}; // where each row starts in `cells`, and where the last one ends
+    std::unique_ptr<uint32_t[]> cells; // where each cell starts in the text, row after row
+    std::vector<uint32_t> rows = {0};  // where each row starts in `cells`, and where the last one ends
 };
 
 } // namespace qelvo
