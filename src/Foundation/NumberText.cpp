@@ -1,7 +1,9 @@
 #include "Foundation/NumberText.h"
 
+#include <charconv>
+#include <cstddef>
 #include <cstdint>
-#include <cstdlib>
+#include <cstring>
 #include <limits>
 
 namespace qelvo {
@@ -45,29 +47,36 @@ long long to_int64(const char* text) {
 
 float to_float(const char* text) {
     text = skip_blanks(text);
-    const char* p = text;
-    const bool negative = *p == '-';
-    if (negative || *p == '+')
-        ++p;
+    if (*text == '+' && text[1] != '-')
+        ++text;
+    const bool negative = *text == '-';
+    const char* p = text + negative;
     if (!is_digit(*p) && !(*p == '.' && is_digit(p[1])))
         return 0;
 
+    constexpr uint32_t exact = 1 << 24; // below it, every whole number is a float
     uint32_t digits = 0;
-    int decimals = 0;
-    constexpr uint32_t exact = 1 << 24;
+    std::ptrdiff_t decimals = 0;
     for (; is_digit(*p) && digits < exact; ++p)
         digits = digits * 10 + (*p - '0');
-    if (*p == '.')
-        for (++p; is_digit(*p) && digits < exact; ++p, ++decimals)
+    if (*p == '.') {
+        const char* point = p++;
+        for (; is_digit(*p) && digits < exact; ++p)
             digits = digits * 10 + (*p - '0');
+        decimals = p - point - 1;
+    }
 
-    // Up to these bounds both numbers are exact as float, so one division rounds as strtof would.
-    static constexpr float powers[] = {1e0f, 1e1f, 1e2f, 1e3f, 1e4f, 1e5f, 1e6f, 1e7f, 1e8f, 1e9f, 1e10f};
-    const bool ended = !is_digit(*p) && *p != '.' && (*p | 0x20) != 'e' && (*p | 0x20) != 'x';
-    if (digits > exact || decimals > 10 || !ended)
-        return std::strtof(text, nullptr);
-    const float value = static_cast<float>(digits) / powers[decimals];
-    return negative ? -value : value;
+    const bool ended = !is_digit(*p) && *p != 'e' && *p != 'E';
+    if (digits < exact && decimals <= 10 && ended) {
+        // Two exact numbers: one division rounds as the careful way below does.
+        static constexpr float powers[] = {1e0f, 1e1f, 1e2f, 1e3f, 1e4f, 1e5f, 1e6f, 1e7f, 1e8f, 1e9f, 1e10f};
+        const float value = static_cast<float>(digits) / powers[decimals];
+        return negative ? -value : value;
+    }
+    // Not strtof: its decimal point follows the device's language.
+    float value = 0;
+    std::from_chars(text, text + std::strlen(text), value);
+    return value;
 }
 
 } // namespace qelvo

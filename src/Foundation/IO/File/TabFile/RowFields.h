@@ -27,14 +27,11 @@ void read_cell(const TabRow&, unsigned column, std::vector<std::string>&);
 void read_cell(const TabRow&, unsigned column, std::vector<std::vector<int>>&);
 void read_cell(const TabRow&, unsigned column, std::vector<std::pair<int, int>>&);
 
-template<std::integral Number> void read_cell(const TabRow& row, unsigned column, Number& value) {
-    value = static_cast<Number>(row.getInt64(column, static_cast<long long>(value)));
-}
+template<class T>
+concept WholeNumber = std::integral<T> || std::is_enum_v<T>;
 
-template<class Enum>
-requires std::is_enum_v<Enum>
-void read_cell(const TabRow& row, unsigned column, Enum& value) {
-    value = static_cast<Enum>(row.getInt(column, static_cast<int>(value)));
+template<WholeNumber Number> void read_cell(const TabRow& row, unsigned column, Number& value) {
+    value = static_cast<Number>(row.getInt64(column, static_cast<long long>(value)));
 }
 
 /// Says which columns of a table fill which members of a record:
@@ -54,16 +51,14 @@ void read_cell(const TabRow& row, unsigned column, Enum& value) {
 template<class Record> struct RowFields {
     using Reader = std::function<void(Record&, const TabRow&, unsigned column)>;
 
-    template<class Value, class Owner>
-    requires std::derived_from<Record, Owner> RowFields& col(std::string name, Value Owner::*member) {
+    template<class Value, class Owner> RowFields& col(std::string name, Value Owner::*member) {
         return col(std::move(name), [member](Record& record, const TabRow& row, unsigned column) {
             read_cell(row, column, record.*member);
         });
     }
 
     template<class Value, class Owner>
-    requires std::derived_from<Record, Owner> RowFields& col(
-        std::string name, Value Owner::*member, std::type_identity_t<Value> def) {
+    RowFields& col(std::string name, Value Owner::*member, std::type_identity_t<Value> def) {
         blank.*member = std::move(def);
         return col(std::move(name), member);
     }

@@ -54,7 +54,7 @@ const char* TabRow::otherCell(TabColumn column) const {
         return index < 0 ? "" : cell(index);
     }
     if (column.index >= columns)
-        LOG_LINE(WARN, LogPlace("TextTabFile"), "out of range, columnSize : %d", columns);
+        LOG_LINE(WARN, LogPlace("TextTabFile", 248, "_getString"), "out of range, columnSize : %d", columns);
     return "";
 }
 

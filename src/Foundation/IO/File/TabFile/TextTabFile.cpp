@@ -29,6 +29,7 @@ uint64_t find_controls(const char* block) {
     return controls;
 }
 
+/// Calls `visit` with each block and its bits from find_controls.
 template<class Visit> void for_each_block(char* p, const char* end, Visit visit) {
     for (; end - p >= static_cast<ptrdiff_t>(block_size); p += block_size)
         visit(p, find_controls(p));
@@ -72,6 +73,7 @@ size_t TextTabFile::readHeader(size_t start) {
 }
 
 void TextTabFile::readRows(char* line, const char* end) {
+    // Counted first, so that all cells get their memory at once.
     size_t most = 1;
     for_each_block(line, end, [&](char*, uint64_t controls) { most += std::popcount(controls); });
     cells = std::make_unique_for_overwrite<uint32_t[]>(most);

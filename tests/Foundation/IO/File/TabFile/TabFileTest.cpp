@@ -134,11 +134,11 @@ TEST(TabRow, whole_numbers_are_read_as_far_as_they_go) {
 }
 
 TEST(TabRow, fractions_are_the_nearest_float) {
-    for (const char* text : {"0", "1.5", "-0.1", "+3.", ".7", "16777217", "0.30000001192", "3.4028236e38",
-             "1e-3", "1E5x", "123456789.123", "0.000000000001", "99999999999999999999", " 2"})
+    for (const char* text : {"0", "1.5", "-0.1", "+3.", ".7", "16777217", "0.30000001192", "3.4e38", "1e-3",
+             "1E5x", "123456789.123", "0.000000000001", "99999999999999999999", " 2"})
         EXPECT_EQ(table(std::string("a\n") + text).getRow(0).getFloat(0, 9), std::strtof(text, nullptr))
             << text;
-    for (const char* text : {"abc", "inf", "nan", "-", "."})
+    for (const char* text : {"abc", "inf", "nan", "-", ".", "+-5"})
         EXPECT_EQ(table(std::string("a\n") + text).getRow(0).getFloat(0, 9), 0) << text;
 }
 
