@@ -46,18 +46,17 @@ public:
     void updateDisplayedColor(Color3 parentColor) override;
     void updateDisplayedOpacity(uint8_t parentOpacity) override;
 
-protected:
-    void onTransformChanged() override { placedDirty_ = true; }
-
 private:
-    /// Neighbours in `placed_` that are drawn from the same glyph page.
+    /// Neighbours in `quads_` that are drawn from the same glyph page.
     struct Run {
         unsigned page;
         size_t end;
     };
 
+    void chooseFont();
     void layOut();
-    void place();
+    void updateQuads();
+    void addLetters(unsigned page, Point offset, Color4 color);
 
     std::string text_;
     std::string fontName_ = "Helvetica-Bold";
@@ -69,11 +68,12 @@ private:
     Point shadowOffset_;
     float shadowOpacity_ = 0;
 
+    Font* font_ = nullptr;
     TextLayout layout_;
-    std::vector<Quad> placed_; // in the drawing space
+    std::vector<Quad> quads_;
     std::vector<Run> runs_;
     unsigned pagesVersion_ = 0;
-    bool placedDirty_ = true;
+    bool quadsDirty_ = true;
 };
 
 } // namespace qelvo::engine

@@ -20,13 +20,10 @@ public:
 
     NineSlice();
     bool init() override { return true; }
-    bool init(const std::string& path) { return initWithFile(path); }
-    bool init(SpriteFrame* frame) { return initWithSpriteFrame(frame); }
-
     /// `rect` is the part of the file to show, all of it when empty. `middle` is what grows, within `rect`;
     /// both with y down. Without `middle` the middle third grows.
-    bool initWithFile(const std::string& path, const Rect& rect = {}, const Rect& middle = {});
-    bool initWithSpriteFrame(SpriteFrame* frame, const Rect& middle = {});
+    bool init(const std::string& path, const Rect& rect = {}, const Rect& middle = {});
+    bool init(SpriteFrame* frame, const Rect& middle = {});
     /// Null changes nothing.
     void setSpriteFrame(SpriteFrame* frame);
 
@@ -44,21 +41,18 @@ public:
     void updateDisplayedColor(Color3 parentColor) override;
     void updateDisplayedOpacity(uint8_t parentOpacity) override;
 
-    /// The nine pieces in the node's own space, without colours; empty without a picture.
+    /// The nine pieces in the node's own space, row by row from the top; empty without a picture.
     std::span<const Quad> pieces();
 
-protected:
-    void onTransformChanged() override { placedDirty_ = true; }
-
 private:
+    void updatePieces();
+
     Ref<SpriteFrame> frame_;
     std::optional<Insets> insets_;
     std::optional<Blend> blend_;
     Quad pieces_[9];
-    Quad placed_[9]; // `pieces_` in the drawing space
     bool sizeSet_ = false;
     bool piecesDirty_ = true;
-    bool placedDirty_ = true;
 };
 
 } // namespace qelvo::engine

@@ -49,6 +49,8 @@ Renderer::~Renderer() = default;
 Quad* Renderer::add(size_t count, Texture* texture, Blend blend, Program* program) {
     if (used_ + count > capacity)
         flush();
+    if (blendOverride_)
+        blend = *blendOverride_;
     if (newRun_ || runs_.back().texture != texture || runs_.back().blend != blend ||
         runs_.back().program != program) {
         runs_.push_back({texture, program, blend, target_.clip, used_, used_});

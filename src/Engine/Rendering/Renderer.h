@@ -43,6 +43,8 @@ public:
     void draw(std::span<const Quad> quads, const Affine& place, Texture* texture, Blend blend,
         Program* program = nullptr);
     void flush();
+    /// Until it is null again, everything is drawn with this blending, whatever it asks for.
+    void overrideBlend(const Blend* blend) { blendOverride_ = blend; }
 
     /// Clears the window. The host has made its GL context the current one.
     void beginFrame();
@@ -121,6 +123,7 @@ private:
     size_t used_ = 0;
     std::vector<Run> runs_;
     bool newRun_ = true;
+    const Blend* blendOverride_ = nullptr;
 
     Ref<Texture> white_;
     Ref<Program> standard_;

@@ -1,0 +1,197 @@
+#include "Engine/Drawing/Font.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Director/Director.h"
+#include "Engine/Files/Files.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_OUTLINE_H
+
+#include <cmath>
+#include <map>
+#include <string>
+#include <tuple>
+
+namespace qelvo::engine {
+
+namespace {
+
+constexpr int page_side = 1024;
+constexpr size_t most_pages = 8;
+
+/// A font file, opened when its first letter is needed.
+class Face {
+public:
+    Face(const char* name, const char* systemFolder) : name_(name), systemFolder_(systemFolder) {}
+
+    /// Null when the file is nowhere.
+    FT_Face open() {
+        if (tried_)
+            return face_;
+        tried_ = true;
+        // As the game ships it, else where the system keeps it.
+        bytes_ = Files::instance().read(std::string("client/fonts/") + name_);
+        if (!bytes_)
+            bytes_ = Files::instance().read(std::string("/usr/share/fonts/truetype/") + systemFolder_ + name_);
+        static FT_Library library = [] {
+            FT_Library made = nullptr;
+            FT_Init_FreeType(&made);
+            return made;
+        }();
+        if (!bytes_ || FT_New_Memory_Face(library, bytes_.data(), static_cast<FT_Long>(bytes_.size()), 0, &face_) != 0) {
+            log("Font %s can't be opened", name_);
+            face_ = nullptr;
+        }
+        return face_;
+    }
+
+    bool has(char32_t code) { return open() && FT_Get_Char_Index(face_, code) != 0; }
+
+private:
+    const char* name_;
+    const char* systemFolder_;
+    bool tried_ = false;
+    Bytes bytes_; // FreeType reads from it as long as the face is open
+    FT_Face face_ = nullptr;
+};
+
+/// The font that has the letter. `drawBold` tells that it has no bold style of its own.
+FT_Face face_for(char32_t code, bool bold, bool& drawBold) {
+    static Face regular("LiberationSans-Regular.ttf", "liberation2/");
+    static Face heavy("LiberationSans-Bold.ttf", "liberation2/");
+    static Face chinese("DroidSansFallbackFull.ttf", "droid/");
+    Face& latin = bold ? heavy : regular;
+    drawBold = bold && !latin.has(code) && chinese.has(code);
+    // A letter that neither has shows as the first one's empty box.
+    return drawBold || (!latin.has(code) && chinese.has(code)) ? chinese.open() : latin.open();
+}
+
+bool load(FT_Face face, char32_t code, float pixels) {
+    return FT_Set_Char_Size(face, 0, static_cast<FT_F26Dot6>(std::lround(pixels * 64)), 72, 72) == 0 &&
+           FT_Load_Char(face, code, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) == 0;
+}
+
+} // namespace
+
+Font& Font::get(std::string_view name, float size) {
+    using Key = std::tuple<bool, bool, long>;
+    static auto* fonts = new std::map<Key, Font>;
+
+    constexpr float smallest = 1, largest = 512;
+    const long quarters = std::lround(std::clamp(std::isfinite(size) ? size : smallest, smallest, largest) * 4);
+    const bool bold = name.find("Bold") != name.npos;
+    const bool italic = name.find("Italic") != name.npos || name.find("Oblique") != name.npos;
+    const Key key(bold, italic, quarters);
+    auto found = fonts->find(key);
+    if (found == fonts->end())
+        found = fonts->emplace(key, Font(bold, italic, static_cast<float>(quarters) / 4)).first;
+    return found->second;
+}
+
+// The heights are those of the first font, and hold Chinese characters as well.
+Font::Font(bool bold, bool italic, float size)
+    : bold_(bold), italic_(italic), size_(size), ascent_(std::round(size * 0.905f)),
+      lineHeight_(std::ceil(size * 1.15f)) {}
+
+Glyph& Font::glyph(char32_t code) {
+    const auto found = glyphs_.find(code);
+    if (found != glyphs_.end())
+        return found->second;
+
+    bool drawBold = false;
+    const FT_Face face = face_for(code, bold_, drawBold);
+    const bool loaded = face && load(face, code, size_);
+    // Whole points keep letters sharp and equal letters equally wide.
+    const float advance = loaded ? std::round(static_cast<float>(face->glyph->linearHoriAdvance) / 65536) : size_ / 2;
+    return glyphs_.emplace(code, Glyph{.font = this, .code = code, .advance = advance}).first->second;
+}
+
+GlyphPages& GlyphPages::instance() {
+    static auto* pages = new GlyphPages;
+    return *pages;
+}
+
+void GlyphPages::prepare() {
+    Director& director = Director::instance();
+    if (frame_ == director.getTotalFrames())
+        return;
+    frame_ = director.getTotalFrames();
+
+    const float scale = director.convertToSurface({0, 0, 1, 1}).width;
+    if (scale == scale_ && pages_.size() <= most_pages)
+        return;
+    scale_ = scale > 0 ? scale : 1;
+    pages_.clear();
+    ++version_;
+}
+
+void GlyphPages::fetch(Glyph& glyph) {
+    if (glyph.version == version_)
+        return;
+    glyph.version = version_;
+    glyph.page = 0;
+    glyph.box = {};
+
+    const Font& font = *glyph.font;
+    bool drawBold = false;
+    const FT_Face face = face_for(glyph.code, font.bold_, drawBold);
+    const float pixels = font.size_ * scale_;
+    if (!face || !load(face, glyph.code, pixels))
+        return;
+    FT_GlyphSlot slot = face->glyph;
+    if (slot->format != FT_GLYPH_FORMAT_OUTLINE)
+        return;
+    if (drawBold)
+        FT_Outline_Embolden(&slot->outline, static_cast<FT_Pos>(pixels * 64 / 24));
+    if (font.italic_) {
+        const FT_Matrix slant{0x10000, 0x3800, 0, 0x10000};
+        FT_Outline_Transform(&slot->outline, &slant);
+    }
+    if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL) != 0)
+        return;
+
+    const FT_Bitmap& bitmap = slot->bitmap;
+    const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
+    if (width == 0 || height == 0 || !findRoom(width, height))
+        return;
+
+    pixels_.resize(static_cast<size_t>(width) * height * 4);
+    for (int y = 0; y < height; ++y) {
+        const uint8_t* row = bitmap.buffer + y * bitmap.pitch;
+        for (int x = 0; x < width; ++x)
+            std::fill_n(&pixels_[(static_cast<size_t>(y) * width + x) * 4], 4, row[x]);
+    }
+    pages_.back()->update(x_, y_, width, height, pixels_.data());
+
+    glyph.page = static_cast<unsigned>(pages_.size() - 1);
+    glyph.box = Rect{static_cast<float>(slot->bitmap_left) / scale_,
+        static_cast<float>(slot->bitmap_top - height) / scale_, static_cast<float>(width) / scale_,
+        static_cast<float>(height) / scale_};
+    glyph.u0 = static_cast<float>(x_) / page_side;
+    glyph.v0 = static_cast<float>(y_) / page_side;
+    glyph.u1 = static_cast<float>(x_ + width) / page_side;
+    glyph.v1 = static_cast<float>(y_ + height) / page_side;
+    x_ += width + 1;
+    rowHeight_ = std::max(rowHeight_, height);
+}
+
+/// Sets `x_` and `y_`. A free pixel between letters keeps smoothing from mixing them.
+bool GlyphPages::findRoom(int width, int height) {
+    if (width > page_side || height > page_side)
+        return false;
+    if (!pages_.empty() && x_ + width > page_side) {
+        x_ = 0;
+        y_ += rowHeight_ + 1;
+        rowHeight_ = 0;
+    }
+    if (pages_.empty() || y_ + height > page_side) {
+        Image empty{.width = page_side, .height = page_side, .rgba = {}, .premultiplied = true};
+        empty.rgba.resize(size_t{page_side} * page_side * 4);
+        pages_.push_back(Ref<Texture>::adopt(new Texture(std::move(empty))));
+        x_ = y_ = rowHeight_ = 0;
+    }
+    return true;
+}
+
+} // namespace qelvo::engine
