@@ -1,0 +1,78 @@
+// Compiles readable layouts to the files that the game loads: layout SOURCE TARGET.
+// SOURCE/msg_box.json becomes TARGET/client/ui/msg_box.ccbi. Checks names and shapes, and that nested files exist.
+
+#include "Engine/Files/ReadJson.h"
+#include "Engine/Layout/LayoutFormat.h"
+
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <nlohmann/json.hpp>
+#include <vector>
+
+namespace fs = std::filesystem;
+using nlohmann::ordered_json;
+
+namespace {
+
+int faults = 0;
+
+void report(const fs::path& file, const std::string& fault) {
+    std::cerr << file.string() << ": " << fault << '\n';
+    ++faults;
+}
+
+/// Writes only what has changed, so that nothing else is built anew.
+void write(const fs::path& path, const std::vector<uint8_t>& bytes) {
+    std::ifstream old(path, std::ios::binary);
+    if (old && std::vector<uint8_t>(std::istreambuf_iterator<char>(old), {}) == bytes)
+        return;
+    fs::create_directories(path.parent_path());
+    std::ofstream file(path, std::ios::binary);
+    file.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+    if (!file.flush())
+        report(path, "can't be written");
+}
+
+void check_nested_files(const ordered_json& node, const fs::path& source, const fs::path& target) {
+    for (const char* key : {"file", "container"}) {
+        const std::string nested = qelvo::engine::read_text(node, key);
+        if (!nested.empty() && !fs::exists(target / nested))
+            report(source, "there is no layout " + nested);
+    }
+    for (const ordered_json& child : qelvo::engine::read_member(node, "children"))
+        check_nested_files(child, source, target);
+}
+
+} // namespace
+
+int main(int argc, char** argv) {
+    if (argc != 3) {
+        std::cerr << "usage: layout SOURCE TARGET\n";
+        return 2;
+    }
+    const fs::path sources = argv[1], target = argv[2];
+
+    std::vector<std::pair<fs::path, ordered_json>> layouts;
+    for (const auto& entry : fs::recursive_directory_iterator(sources)) {
+        if (entry.path().extension() != ".json")
+            continue;
+        std::ifstream file(entry.path());
+        try {
+            layouts.emplace_back(entry.path(), ordered_json::parse(file));
+        } catch (const ordered_json::parse_error& error) {
+            report(entry.path(), error.what());
+        }
+    }
+    for (const auto& [source, layout] : layouts) {
+        const auto found = qelvo::engine::check_layout(layout);
+        for (const std::string& fault : found)
+            report(source, fault);
+        fs::path place = target / "client/ui" / fs::relative(source, sources);
+        if (found.empty())
+            write(place.replace_extension(".ccbi"), ordered_json::to_cbor(layout));
+    }
+    for (const auto& [source, layout] : layouts)
+        check_nested_files(layout, source, target);
+    return faults == 0 ? 0 : 1;
+}
