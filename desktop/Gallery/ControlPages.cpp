@@ -1,0 +1,169 @@
+#include "Pages.h"
+
+#include "Button.h"
+#include "Engine/Actions/Actions.h"
+#include "Engine/Controls/EditBox.h"
+#include "Engine/Controls/TableView.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Drawing/NineSlice.h"
+#include "Engine/Drawing/Sprite.h"
+#include "Engine/Layout/EngineLoaders.h"
+#include "Engine/Layout/LayoutOwner.h"
+#include "Engine/Layout/LayoutReader.h"
+#include "Engine/Layout/LoaderLibrary.h"
+#include "Engine/Nodes/ColorLayer.h"
+
+#include <string>
+
+using namespace qelvo::engine;
+
+namespace gallery {
+
+namespace {
+
+/// A list of forty pets that tells which one was tapped.
+class PetTable : public TableView, TableDataSource, TableDelegate {
+public:
+    bool init(Size viewSize, Direction direction, LabelTTF* report) {
+        if (!TableView::init(viewSize))
+            return false;
+        report_ = report;
+        setDirection(direction);
+        setVerticalFillOrder(FillOrder::topDown);
+        setDataSource(this);
+        setDelegate(this);
+        setTouchEnabled(true);
+        reloadData();
+        return true;
+    }
+
+private:
+    unsigned numberOfCellsInTableView(TableView*) override { return 40; }
+    Size tableCellSizeForIndex(TableView*, unsigned index) override {
+        if (getDirection() == Direction::horizontal)
+            return {90, getContentSize().height};
+        return {getContentSize().width, index % 4 == 0 ? 84.f : 56.f};
+    }
+    TableCell* tableCellAtIndex(TableView*, unsigned index) override {
+        TableCell* cell = dequeueCell();
+        if (!cell)
+            cell = create<TableCell>();
+        cell->removeAllChildren();
+        const Size size = tableCellSizeForIndex(this, index);
+        cell->setContentSize(size);
+        auto* panel = create<NineSlice>("client/images/panel.png");
+        panel->setInsets({16, 16, 16, 16});
+        panel->setContentSize({size.width - 4, size.height - 4});
+        panel->setPosition(size.width / 2, size.height / 2);
+        cell->addChild(panel);
+        add_sprite(cell, "pet.png", {36, size.height / 2})->setScale(0.45f);
+        add_text(cell, std::to_string(index), {72, size.height / 2});
+        return cell;
+    }
+    void tableCellTouched(TableView*, TableCell* cell) override {
+        report_->setString("Row " + std::to_string(cell->getIdx()));
+    }
+
+    LabelTTF* report_ = nullptr;
+};
+
+/// The root of the sample layout: binds its members and one handler.
+class SampleWindow : public Layer, public MemberAssigner, public SelectorResolver {
+public:
+    bool onAssignMemberVariable(Node*, std::string_view name, Node* node) override {
+        if (name == "lblCount")
+            count_ = dynamic_cast<LabelTTF*>(node);
+        return name == "lblCount";
+    }
+    ControlHandler onResolveControlSelector(Node*, std::string_view name) override {
+        if (name != "onClickBtnOK")
+            return {};
+        return [this](Control*, unsigned) {
+            if (count_)
+                count_->setString("点击 " + std::to_string(++clicks_));
+        };
+    }
+
+private:
+    LabelTTF* count_ = nullptr;
+    int clicks_ = 0;
+};
+
+} // namespace
+
+Node* controls_page() {
+    auto* page = create<Node>();
+    LabelTTF* report = add_text(page, "Tap a row", {150, 40});
+    auto* rows = create<PetTable>(Size{220, 440}, ScrollView::Direction::vertical, report);
+    rows->setPosition(40, 70);
+    page->addChild(rows);
+    auto* columns = create<PetTable>(Size{400, 90}, ScrollView::Direction::horizontal, report);
+    columns->setPosition(300, 420);
+    page->addChild(columns);
+
+    auto* view = create<ScrollView>(Size{400, 260});
+    view->setPosition(300, 130);
+    view->getContainer()->setContentSize({1136, 640});
+    add_sprite(view->getContainer(), "meadow.png", {568, 320});
+    view->setContentOffset({-400, -100});
+    view->setTouchEnabled(true);
+    page->addChild(view);
+    add_text(page, "A picture to drag", {500, 100});
+
+    LabelTTF* events = add_text(page, "No event yet", {920, 380});
+    auto* button = create<Button>("A button", Size{200, 64});
+    button->setPosition(920, 460);
+    button->addTarget(button, ~0u, [events](Control*, unsigned event) {
+        events->setString("Event " + std::to_string(event));
+    });
+    page->addChild(button);
+
+    auto* frame = create<NineSlice>("client/images/panel.png");
+    frame->setInsets({16, 16, 16, 16});
+    auto* box = create<EditBox>(Size{300, 50}, frame);
+    box->setPosition(920, 280);
+    box->setMaxLength(14);
+    box->setPlaceHolder("请输入名字");
+    page->addChild(box);
+    auto* filled = create<EditBox>(Size{300, 50}, nullptr);
+    filled->setPosition(920, 210);
+    filled->setText("Fourteen 个字符以内");
+    page->addChild(filled);
+    return page;
+}
+
+Node* layout_page() {
+    const auto library = Ref<LoaderLibrary>::adopt(new LoaderLibrary);
+    library->addEngineClasses();
+    library->add<SampleWindow, LayerLoader>("SampleWindow");
+    library->add<Button, ControlLoader>("Button");
+    Node* window = LayoutReader(*library).read("client/ui/gallery/sample_window.ccbi", {1136, 560});
+    auto* page = create<Node>();
+    page->addChild(window);
+    return page;
+}
+
+Node* targets_page() {
+    auto* page = create<Node>();
+    const auto add_layer = [page](Point place, const char* text) {
+        auto* layer = create<ColorLayer>(Color4{40, 90, 160, 255}, Size{220, 160});
+        layer->setPosition(place);
+        page->addChild(layer);
+        add_sprite(layer, "pet.png", {70, 80});
+        add_text(layer, "child", {160, 80});
+        add_text(page, text, place + Point{110, -22});
+        return layer;
+    };
+    add_layer({40, 350}, "plain");
+    ColorLayer* faded = add_layer({300, 350}, "opacity 100, not passed on");
+    faded->setOpacity(100);
+    ColorLayer* passed = add_layer({560, 350}, "opacity 100, passed on");
+    passed->setCascadeOpacityEnabled(true);
+    passed->setOpacity(100);
+    ColorLayer* tinted = add_layer({820, 350}, "red, passed on");
+    tinted->setCascadeColorEnabled(true);
+    tinted->setColor({255, 120, 120});
+    return page;
+}
+
+} // namespace gallery

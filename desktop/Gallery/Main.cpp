@@ -1,0 +1,84 @@
+// gallery [--offscreen FOLDER]: shows what the engine layer can do, or writes each page as a picture.
+
+#include "Button.h"
+#include "Engine/Base/Log.h"
+#include "Engine/Director/Director.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Files/Files.h"
+#include "Engine/Host/Desktop/OffscreenView.h"
+#include "Engine/Nodes/ColorLayer.h"
+#include "Engine/Nodes/Scene.h"
+#include "Engine/Textures/Image.h"
+#include "Pages.h"
+
+#include <GLES2/gl2.h>
+#include <cstring>
+#include <filesystem>
+
+using namespace qelvo::engine;
+
+namespace {
+
+constexpr Size window{1136, 640};
+
+void show(size_t index) {
+    const auto pages = gallery::all_pages();
+    const gallery::Page& page = pages[index % pages.size()];
+
+    auto* scene = create<Scene>();
+    scene->addChild(create<ColorLayer>(Color4{24, 34, 52, 255}));
+    scene->addChild(page.make());
+    auto* bar = create<ColorLayer>(Color4{14, 20, 32, 255}, Size{window.width, 80});
+    bar->setPosition(0, window.height - 80);
+    scene->addChild(bar);
+    gallery::add_text(bar, page.title, {window.width / 2, 40}, 30);
+
+    const auto add_button = [&](const char* title, float x, size_t target) {
+        auto* button = create<gallery::Button>(title, Size{120, 56});
+        button->setPosition(x, 40);
+        button->addTarget(button, Control::touchUpInside, [target](Control*, unsigned) { show(target); });
+        bar->addChild(button);
+    };
+    add_button("Back", 80, index + pages.size() - 1);
+    add_button("Next", window.width - 80, index + 1);
+    Director::instance().replaceScene(scene);
+}
+
+bool write_picture(const std::filesystem::path& path) {
+    Image image{.width = int(window.width), .height = int(window.height), .rgba = {}, .premultiplied = false};
+    const size_t row = size_t(image.width) * 4;
+    std::vector<uint8_t> upsideDown(row * image.height);
+    glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data());
+    for (int y = image.height - 1; y >= 0; --y)
+        image.rgba.insert(image.rgba.end(), &upsideDown[y * row], &upsideDown[y * row] + row);
+    return write_png(image, path);
+}
+
+int write_pages(const std::filesystem::path& folder) {
+    const auto view = OffscreenView::create(int(window.width), int(window.height));
+    if (!view)
+        return 1;
+    std::filesystem::create_directories(folder);
+    Director& director = Director::instance();
+    for (size_t i = 0; const gallery::Page& page : gallery::all_pages()) {
+        show(i++);
+        for (int frame = 0; frame < 80; ++frame)
+            director.step(1 / 60.f);
+        if (!write_picture(folder / (std::string(page.file) + ".png"))) {
+            log("Can't write to %s", folder.c_str());
+            return 1;
+        }
+    }
+    director.shutDown();
+    return 0;
+}
+
+} // namespace
+
+int main(int argc, char** argv) {
+    Files::instance().setSearchPaths({CONTENT_DIR});
+    Director::instance().setFrameSize(window);
+    if (argc == 3 && std::strcmp(argv[1], "--offscreen") == 0)
+        return write_pages(argv[2]);
+    return 2;
+}

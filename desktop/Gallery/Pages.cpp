@@ -1,0 +1,40 @@
+#include "Pages.h"
+
+#include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Drawing/Sprite.h"
+
+using namespace qelvo::engine;
+
+namespace gallery {
+
+std::span<const Page> all_pages() {
+    static const Page pages[] = {
+        {"Sprites", "sprites", sprites_page},
+        {"Nine-slice sprites and clipping", "frames", frames_page},
+        {"Texts", "texts", texts_page},
+        {"Particles, streaks and batches", "particles", particles_page},
+        {"Layers, cascades and render textures", "targets", targets_page},
+        {"Actions", "actions", actions_page},
+        {"Eases", "eases", eases_page},
+        {"Controls", "controls", controls_page},
+        {"A window from its layout file", "layout", layout_page},
+    };
+    return pages;
+}
+
+Sprite* add_sprite(Node* page, std::string_view picture, Point place) {
+    auto* sprite = create<Sprite>();
+    sprite->initWithFile("client/images/" + std::string(picture));
+    sprite->setPosition(place);
+    page->addChild(sprite);
+    return sprite;
+}
+
+LabelTTF* add_text(Node* page, std::string_view text, Point place, float size) {
+    auto* label = create<LabelTTF>(text, "Helvetica-Bold", size);
+    label->setPosition(place);
+    page->addChild(label);
+    return label;
+}
+
+} // namespace gallery

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Engine/Base/Geometry.h"
+
+#include <span>
+#include <string_view>
+
+namespace qelvo::engine {
+class LabelTTF;
+class Node;
+class Sprite;
+} // namespace qelvo::engine
+
+/// Shows what the engine layer can draw and do, a page for each matter. A page is a node of 1136 × 560 points.
+namespace gallery {
+
+struct Page {
+    const char* title;
+    const char* file; // name of its picture, off screen
+    qelvo::engine::Node* (*make)();
+};
+
+std::span<const Page> all_pages();
+
+qelvo::engine::Node* sprites_page();
+qelvo::engine::Node* frames_page();
+qelvo::engine::Node* texts_page();
+qelvo::engine::Node* particles_page();
+qelvo::engine::Node* targets_page();
+qelvo::engine::Node* actions_page();
+qelvo::engine::Node* eases_page();
+qelvo::engine::Node* controls_page();
+qelvo::engine::Node* layout_page();
+
+// What most pages need.
+
+qelvo::engine::Sprite* add_sprite(qelvo::engine::Node* page, std::string_view picture, qelvo::engine::Point place);
+qelvo::engine::LabelTTF* add_text(
+    qelvo::engine::Node* page, std::string_view text, qelvo::engine::Point place, float size = 18);
+
+} // namespace gallery

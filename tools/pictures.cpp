@@ -1,0 +1,251 @@
+// Draws the sample pictures: pictures TARGET. Each is a row of the table at the end.
+
+#include "Engine/Base/Geometry.h"
+#include "Engine/Textures/Image.h"
+
+#include <cmath>
+#include <filesystem>
+#include <fstream>
+#include <functional>
+#include <iostream>
+#include <nlohmann/json.hpp>
+#include <numbers>
+#include <string>
+
+using namespace qelvo::engine;
+
+namespace {
+
+// Shapes tell how far a point lies outside of them, in pixels; negative inside. y points down.
+using Shape = std::function<float(Point)>;
+
+Shape ellipse(Point middle, float radiusX, float radiusY) {
+    return [=](Point p) {
+        const Point q{(p.x - middle.x) / radiusX, (p.y - middle.y) / radiusY};
+        return (q.length() - 1) * std::min(radiusX, radiusY);
+    };
+}
+
+Shape circle(Point middle, float radius) { return ellipse(middle, radius, radius); }
+
+Shape round_box(Rect box, float radius) {
+    return [=](Point p) {
+        const float x = std::abs(p.x - box.center().x) - box.width / 2 + radius;
+        const float y = std::abs(p.y - box.center().y) - box.height / 2 + radius;
+        return std::hypot(std::max(x, 0.f), std::max(y, 0.f)) + std::min(std::max(x, y), 0.f) - radius;
+    };
+}
+
+Shape star(Point middle, float radius) {
+    return [=](Point p) {
+        constexpr float fifth = 2 * std::numbers::pi_v<float> / 5;
+        const Point q = p - middle;
+        // Folded into half a point of the star, which has one straight edge.
+        float angle = std::fmod(std::atan2(q.x, -q.y) + 5 * fifth, fifth);
+        angle = std::min(angle, fifth - angle);
+        const Point folded{q.length() * std::sin(angle), q.length() * std::cos(angle)};
+        const Point tip{0, radius};
+        const Point notch{radius * 0.5f * std::sin(fifth / 2), radius * 0.5f * std::cos(fifth / 2)};
+        const Point edge = notch - tip;
+        return (edge.x * (folded.y - tip.y) - edge.y * (folded.x - tip.x)) / edge.length();
+    };
+}
+
+Shape grown(Shape shape, float by) {
+    return [=](Point p) { return shape(p) - by; };
+}
+
+Color4F mix(Color4F a, Color4F b, float share) {
+    const float rest = 1 - share;
+    return {a.r * rest + b.r * share, a.g * rest + b.g * share, a.b * rest + b.b * share, a.a * rest + b.a * share};
+}
+
+Color4F rgb(unsigned hex, float alpha = 1) {
+    const auto channel = [hex](int shift) { return static_cast<float>(hex >> shift & 255) / 255; };
+    return {channel(16), channel(8), channel(0), alpha};
+}
+
+class Canvas {
+public:
+    Canvas(int width, int height) : width_(width), height_(height), pixels_(size_t(width) * height, {0, 0, 0, 0}) {}
+
+    using Paint = std::function<Color4F(Point)>;
+
+    void fill(const Paint& paint, const Shape& shape = {}) {
+        for (int y = 0; y < height_; ++y) {
+            for (int x = 0; x < width_; ++x) {
+                const Point p{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f};
+                Color4F color = paint(p);
+                if (shape)
+                    color.a *= std::clamp(0.5f - shape(p), 0.f, 1.f);
+                Color4F& pixel = pixels_[size_t(y) * width_ + x];
+                pixel = {color.r * color.a + pixel.r * (1 - color.a), color.g * color.a + pixel.g * (1 - color.a),
+                    color.b * color.a + pixel.b * (1 - color.a), color.a + pixel.a * (1 - color.a)};
+            }
+        }
+    }
+    void fill(Color4F color, const Shape& shape = {}) {
+        fill([color](Point) { return color; }, shape);
+    }
+    /// From the top to the bottom of a range.
+    void fillDown(Color4F top, Color4F bottom, float from, float to, const Shape& shape = {}) {
+        fill([=](Point p) { return mix(top, bottom, std::clamp((p.y - from) / (to - from), 0.f, 1.f)); }, shape);
+    }
+
+    Image image() const {
+        Image image{.width = width_, .height = height_, .rgba = {}, .premultiplied = true};
+        for (const Color4F& pixel : pixels_)
+            for (const float channel : {pixel.r, pixel.g, pixel.b, pixel.a})
+                image.rgba.push_back(static_cast<uint8_t>(std::lround(channel * 255)));
+        return image;
+    }
+
+private:
+    int width_, height_;
+    std::vector<Color4F> pixels_; // premultiplied
+};
+
+/// A round fellow standing on `ground`, pressed flat by `squash`.
+void draw_pet(Canvas& canvas, Point ground, float size, float squash, unsigned color) {
+    const float width = size * 0.42f * (1 + squash), height = size * 0.38f * (1 - squash);
+    const Point middle{ground.x, ground.y - height};
+    const auto at = [&](float x, float y) { return Point{middle.x + x * width, middle.y + y * height}; };
+    const Color4F body = rgb(color), edge = mix(body, rgb(0x201030), 0.55f);
+
+    for (const float side : {-1.f, 1.f}) {
+        canvas.fill(edge, ellipse(at(side * 0.55f, -0.95f), size * 0.11f, size * 0.16f));
+        canvas.fill(body, ellipse(at(side * 0.55f, -0.95f), size * 0.08f, size * 0.13f));
+    }
+    const Shape round = ellipse(middle, width, height);
+    canvas.fill(edge, round);
+    canvas.fillDown(mix(body, rgb(0xFFFFFF), 0.35f), body, middle.y - height, middle.y + height * 0.6f,
+        grown(round, -size * 0.03f));
+    canvas.fill(rgb(0xFFFFFF, 0.75f), ellipse(at(0, 0.5f), width * 0.5f, height * 0.38f));
+    for (const float side : {-1.f, 1.f}) {
+        canvas.fill(rgb(0x201030), circle(at(side * 0.36f, -0.12f), size * 0.055f));
+        canvas.fill(rgb(0xFFFFFF), circle(at(side * 0.36f + 0.04f, -0.18f), size * 0.02f));
+        canvas.fill(rgb(0xFF6080, 0.6f), circle(at(side * 0.62f, 0.15f), size * 0.045f));
+    }
+    canvas.fill(rgb(0x201030), ellipse(at(0, 0.08f), size * 0.035f, size * 0.022f));
+}
+
+Canvas pet() {
+    Canvas canvas(96, 96);
+    draw_pet(canvas, {48, 92}, 96, 0, 0xF79A3E);
+    return canvas;
+}
+
+Canvas gold_star() {
+    Canvas canvas(64, 64);
+    canvas.fill(rgb(0x8A4B08), grown(star({32, 35}, 26), 2));
+    canvas.fillDown(rgb(0xFFF3A0), rgb(0xFFB020), 8, 56, grown(star({32, 35}, 26), -1));
+    return canvas;
+}
+
+Canvas panel() {
+    Canvas canvas(48, 48);
+    const Rect box{2, 2, 44, 44};
+    canvas.fill(rgb(0xE8C477), round_box(box, 12));
+    canvas.fill(rgb(0x7A5320), grown(round_box(box, 12), -2));
+    canvas.fillDown(rgb(0x2C4468), rgb(0x1C2C48), 0, 48, grown(round_box(box, 12), -4));
+    return canvas;
+}
+
+Canvas button() {
+    Canvas canvas(64, 56);
+    canvas.fill(rgb(0x6B2E0A), round_box({1, 1, 62, 54}, 14));
+    canvas.fill(rgb(0xC2570F), round_box({3, 3, 58, 50}, 12));
+    canvas.fillDown(rgb(0xFFC34D), rgb(0xF08A1C), 4, 46, round_box({3, 3, 58, 45}, 12));
+    canvas.fill(rgb(0xFFFFFF, 0.25f), round_box({8, 7, 48, 14}, 7));
+    return canvas;
+}
+
+Canvas glow() {
+    Canvas canvas(64, 64);
+    canvas.fill([](Point p) {
+        const float light = std::max(0.f, 1 - distance(p, {32, 32}) / 31);
+        return Color4F{1, 1, 1, light * light};
+    });
+    return canvas;
+}
+
+/// Bright in the middle, with edges that fade to both sides.
+Canvas streak() {
+    Canvas canvas(32, 32);
+    canvas.fill([](Point p) {
+        const float light = 1 - std::abs(p.x - 16) / 16;
+        return Color4F{1, 1, 1, light};
+    });
+    return canvas;
+}
+
+Canvas meadow() {
+    Canvas canvas(1136, 640);
+    canvas.fillDown(rgb(0x4FA3E0), rgb(0xCDEBFA), 0, 420);
+    canvas.fill([](Point p) { return rgb(0xFFF6C8, std::max(0.f, 0.9f - distance(p, {880, 130}) / 180)); });
+    canvas.fill(rgb(0xFFFBE0), circle({880, 130}, 46));
+    for (const Point cloud : {Point{210, 130}, Point{560, 90}, Point{1010, 250}})
+        for (const Point puff : {Point{0, 0}, Point{42, -16}, Point{84, 0}, Point{42, 8}})
+            canvas.fill(rgb(0xF4FAFE), ellipse(cloud + puff, 46, 26));
+    canvas.fillDown(rgb(0x8CCB8A), rgb(0x5DA968), 330, 560, ellipse({250, 760}, 620, 400));
+    canvas.fillDown(rgb(0x79BE72), rgb(0x4E9A57), 360, 600, ellipse({930, 800}, 640, 400));
+    canvas.fillDown(rgb(0x6DB35B), rgb(0x37803F), 480, 640, ellipse({560, 950}, 1000, 440));
+    return canvas;
+}
+
+constexpr int hop_frames = 8, hop_side = 96;
+
+Canvas hop() {
+    Canvas canvas(hop_side * hop_frames / 2, hop_side * 2);
+    for (int i = 0; i < hop_frames; ++i) {
+        const float phase = static_cast<float>(i) / hop_frames * 2 * std::numbers::pi_v<float>;
+        const float height = std::max(0.f, std::sin(phase)) * 22;
+        const float squash = std::max(0.f, -std::sin(phase)) * 0.16f;
+        const Point cell{static_cast<float>(i % 4 * hop_side), static_cast<float>(i / 4 * hop_side)};
+        draw_pet(canvas, cell + Point{hop_side / 2, hop_side - 4 - height}, hop_side * 0.76f, squash, 0x5FB8E8);
+    }
+    return canvas;
+}
+
+/// The sheet that names the frames of `hop`.
+nlohmann::ordered_json hop_sheet() {
+    nlohmann::ordered_json frames;
+    for (int i = 0; i < hop_frames; ++i) {
+        frames["hop_" + std::to_string(i + 1) + ".png"] = {
+            {"rect", {i % 4 * hop_side, i / 4 * hop_side, hop_side, hop_side}}, {"rotated", false},
+            {"offset", {0, 0}}, {"size", {hop_side, hop_side}}};
+    }
+    return {{"frames", frames}, {"metadata", {{"textureFileName", "hop.png"}}}};
+}
+
+} // namespace
+
+int main(int argc, char** argv) {
+    if (argc != 2) {
+        std::cerr << "usage: pictures TARGET\n";
+        return 2;
+    }
+    const struct {
+        const char* name;
+        Canvas (*draw)();
+    } pictures[] = {
+        {"pet", pet},
+        {"star", gold_star},
+        {"panel", panel},
+        {"button", button},
+        {"glow", glow},
+        {"streak", streak},
+        {"meadow", meadow},
+        {"hop", hop},
+    };
+    const std::filesystem::path images = std::filesystem::path(argv[1]) / "client/images";
+    std::filesystem::create_directories(images);
+    for (const auto& picture : pictures) {
+        const std::string path = images / (std::string(picture.name) + ".png");
+        if (!write_png(picture.draw().image(), path)) {
+            std::cerr << "pictures: can't write " << path << '\n';
+            return 1;
+        }
+    }
+    std::ofstream(images / "hop.json") << hop_sheet().dump(2) << '\n';
+}
