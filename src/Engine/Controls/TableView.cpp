@@ -43,7 +43,7 @@ void TableView::useCell(TableCell* cell, unsigned index) {
     const auto next = std::find_if(
         used_.begin(), used_.end(), [index](const Ref<TableCell>& other) { return other->getIdx() > index; });
     used_.insert(next, used);
-    getContainer()->addChild(cell);
+    getContainer()->addChild(cell, 0); // animations may have lowered or lifted it
 }
 
 void TableView::moveCellOutOfSight(TableCell* cell) {
