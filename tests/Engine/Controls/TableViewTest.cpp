@@ -1,6 +1,6 @@
+#include "Engine/Controls/TableView.h"
 #include "Allocations.h"
 #include "Engine/Actions/Actions.h"
-#include "Engine/Controls/TableView.h"
 #include "Engine/Nodes/Scene.h"
 #include "Support/StageTest.h"
 
