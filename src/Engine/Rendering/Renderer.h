@@ -85,6 +85,8 @@ public:
     bool hasGL() const { return glEnabled_ && contextNumber_ != 0; }
 
 private:
+    friend struct RendererProbe; // of the drawing benchmark
+
     /// In pixels, y up.
     struct Box {
         int x = 0, y = 0;
