@@ -13,6 +13,7 @@
 #include "Foundation/Caches/TabFileCache.h"
 #include "Foundation/Caches/TextureCache.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
+#include "Foundation/IO/File/TabFile/TabFileFeatureParser.h"
 #include "Logic/Carnival/ExchangeSoulManager.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/DesignationSystem/DesignationModule.h"
@@ -170,12 +171,16 @@ Client::Client()
       materialManager(impl->materialManager), soulManager(impl->soulManager),
       exchangeSoulManager(impl->exchangeSoulManager), designationModule(impl->designationModule),
       designationManager(impl->designationManager), proclamationManager(impl->proclamationManager),
-      worldBossManager(impl->worldBossManager) {}
+      worldBossManager(impl->worldBossManager) {
+    TabFileFeatureParser::getSingleton().textOfKey = [this](
+                                                         const char* key) { return dictionary.forKey(key); };
+}
 
 Client::~Client() {
     // Windows and scenes listen to managers and use them as they go.
     engine::Director::instance().shutDown();
     sceneManager.removeAll();
+    TabFileFeatureParser::getSingleton().textOfKey = nullptr;
 }
 
 void Client::playSound(int id, bool atOnce) {
