@@ -109,11 +109,12 @@ void HttpServer::accept() {
     while (true) {
         const int socket = accept4(listener_, nullptr, nullptr, SOCK_CLOEXEC);
         const std::lock_guard lock(mutex_);
-        if (stopped_ || socket < 0) {
-            if (socket >= 0)
-                close(socket);
+        if (stopped_) {
+            close(socket);
             return;
         }
+        if (socket < 0)
+            continue;
         const int on = 1;
         setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
         Connection& connection = connections_.emplace_back(Connection{socket});

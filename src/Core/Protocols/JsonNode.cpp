@@ -168,11 +168,6 @@ template<class T> T JsonNode::as() const {
     return json_ ? read<T>(*json_) : T();
 }
 
-void JsonNode::remove(const char* key) {
-    if (has(key))
-        writable().erase(key);
-}
-
 template<class T> Json JsonNode::toJson(const T& value) {
     if constexpr (std::is_same_v<T, JsonNode>)
         return value.json_ ? *value.json_ : Json::object();

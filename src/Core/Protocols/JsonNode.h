@@ -18,8 +18,7 @@ public:
     JsonNode() = default;
     static JsonNode emptyArray();
 
-    /// Nothing for text that isn't JSON or is nested too deeply; `errorAt` then gets the byte where it went
-    /// wrong.
+    /// Nothing for text that isn't JSON, with the place of the fault, or is nested too deeply.
     static std::optional<JsonNode> parse(std::string_view text, size_t* errorAt = nullptr);
     /// Compact, or with so many blanks for each level.
     std::string write(int indent = -1) const;
@@ -38,7 +37,6 @@ public:
     template<class T> void set(const char* key, const T& value);
     /// Appends to the array under this key, which is new if there is none.
     template<class T> void append(const char* key, const T& value);
-    void remove(const char* key);
 
 private:
     using Json = nlohmann::ordered_json;
@@ -48,8 +46,8 @@ private:
     JsonNode part(const Json& value) const;
     Json& writable();
 
-    std::shared_ptr<Json>
-        json_; // may point into a larger tree, which it keeps alive; null is an empty object
+    /// May point into a larger tree, which it keeps alive. Null is an empty object.
+    std::shared_ptr<Json> json_;
 };
 
 } // namespace qelvo

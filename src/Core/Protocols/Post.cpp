@@ -27,16 +27,16 @@ void post_message(const char* path, const JsonObject& request, const LogPlace& p
     std::function<void(const JsonObject&)> onReply, NeededKeys needed, PostRules rules) {
     const auto end = std::make_shared<AtEnd>();
     end->run = std::move(rules.onEnd);
-    const auto read = [=, onReply = std::move(onReply), needed = std::move(needed)](const std::string& text) {
+    auto read = [end, place, onReply = std::move(onReply), needed = std::move(needed)](
+                    const std::string& text) {
         JsonObject reply;
-        const bool whole = reply.parse(text) && std::all_of(needed.begin(), needed.end(),
-                                                    [&](const char* key) { return reply.___exist(key); });
-        if (!check(whole, place))
+        const auto exists = [&](const char* key) { return reply.___exist(key); };
+        if (!check(reply.parse(text) && std::all_of(needed.begin(), needed.end(), exists), place))
             return;
         end->answered = true;
         onReply(reply);
     };
-    HttpClient::getSingleton().post(path, request.write(), read, rules.notificationsFirst,
+    HttpClient::getSingleton().post(path, request.write(), std::move(read), rules.notificationsFirst,
         std::move(rules.onFail), rules.busy, rules.busyAtOnce, rules.report);
 }
 
