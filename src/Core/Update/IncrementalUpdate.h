@@ -26,7 +26,8 @@ private:
     void onProgress(int percent) override;
     void onSuccess() override;
 
-    std::string unpackPath() const { return storagePath + "/unpacked"; }
+    /// Beside the game's files, out of reach of the paths in an update list.
+    std::string unpackPath() const { return storagePath + ".unpacked"; }
 
     std::string storagePath;
     engine::AssetManager assetManager{*this};

@@ -131,7 +131,8 @@ TEST(IncrementalUpdate, versions_follow_each_other_and_the_last_callback_deletes
     next();
     EXPECT_TRUE(run_until([&] { return !update; }));
     EXPECT_EQ(seen, (std::vector<std::string>{"id1.1", "id1.2"}));
-    EXPECT_FALSE(caches.has("update/unpacked"));
+    EXPECT_EQ(contents(caches),
+        (Contents{{"update", "/"}, {"update/client", "/"}, {"update/client/a.txt", "id1.2"}}));
     engine::Files::instance().setSearchPaths({"."});
 }
 
