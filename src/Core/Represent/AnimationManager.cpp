@@ -5,7 +5,6 @@
 #include "Engine/Textures/SpriteFrameCache.h"
 #include "Engine/Textures/TextureCache.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Foundation/Random.h"
 #include "Foundation/SharedObject.h"
 
 #include <algorithm>
@@ -47,7 +46,7 @@ std::shared_ptr<engine::Animate> AnimationManager::createAnimation(int id, bool 
     auto animate = make_shared_ccobject<OffsetAnimate>();
     animate->init(animation.get());
     if (randomStart)
-        animate->setStart(duration * Random().nextFloat());
+        animate->setStart(duration * random.nextFloat());
     return animate;
 }
 

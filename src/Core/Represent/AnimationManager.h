@@ -2,6 +2,7 @@
 
 #include "Engine/Base/Counted.h"
 #include "Foundation/FinalClass.h"
+#include "Foundation/Random.h"
 
 #include <memory>
 #include <string>
@@ -53,6 +54,7 @@ private:
     const Entry* find(int id);
 
     std::unordered_map<int, Entry> animations;
+    Random random; // one for all: fresh ones made in a row begin alike
 };
 
 } // namespace qelvo

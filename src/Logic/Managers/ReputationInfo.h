@@ -11,7 +11,7 @@ struct ReputationInfo {
     int current = 0;
     int max = 0;
     int total = 0;
-    std::map<int, bool> receivedBoxes; // by box type
+    std::map<int, bool> receivedBoxes = {}; // by box type
 };
 
 } // namespace qelvo

@@ -1,0 +1,122 @@
+#include "Logic/Managers/PlayerManager.h"
+
+#include "Core/Npc/Npc.h"
+#include "Core/Npc/NpcModule.h"
+#include "Core/Protocols/HttpClient.h"
+#include "Core/Protocols/Messages/PlayerSync.h"
+#include "Logic/Client.h"
+#include "Logic/Managers/TickRequestServer.h"
+#include "Logic/NearbyPlayer/CharacterInfo.h"
+#include "Logic/Player/Player.h"
+#include "Support/MainLoop.h"
+#include "Support/StageTest.h"
+#include "desktop/Server/GameServer.h"
+
+#include <gmock/gmock.h>
+
+using namespace qelvo;
+
+namespace {
+
+class PlayerManagerTest : public engine::StageTest {
+protected:
+    PlayerManagerTest() {
+        HttpClient::getSingleton().setServerURI(server.address());
+        player.getPets().cleanAllNpc();
+        player.getPets().add(client.npcModule.createNpc(1, 1, 1, 0), false);
+        player.getCharacter().setNpc(client.npcModule.createNpc(9, 1, 1, 0));
+    }
+
+    static desktop::GameReply syncReply(int type, const std::string& data) {
+        return {.body = ResponseSyncData().set_type(type).set_data(data).write()};
+    }
+
+    bool sync(const desktop::GameReply& reply) {
+        server.on("/player/sync_data", reply);
+        bool answered = false, updated = false;
+        auto& responses = HttpClient::getSingleton().httpResponseEvent;
+        const int response = responses + [&](int, const std::string&) { answered = true; };
+        const int update = manager.onPlayerDataUpdated + [&](bool full) { updated = full; };
+        manager.syncData();
+        EXPECT_TRUE(run_until([&] { return answered; }));
+        responses.removeEventListener(response);
+        manager.onPlayerDataUpdated.removeEventListener(update);
+        return updated;
+    }
+
+    desktop::GameServer server;
+    Client& client = Client::getSingleton();
+    Player& player = client.player;
+    PlayerManager& manager = *client.getPlayerManager();
+};
+
+} // namespace
+
+TEST_F(PlayerManagerTest, a_full_sync_replaces_the_pets) {
+    EXPECT_TRUE(sync(syncReply(1, R"({"character_level":12,"character_xp":34,
+        "pets":[{"npc_id":9007199254740993,"type_id":1,"level":2,"xp":3}],"tasks":[]})")));
+    EXPECT_EQ(player.getCharacter().npc->getLevel(), 12);
+    std::shared_ptr<Npc> pet;
+    EXPECT_FALSE(player.getPets().find(pet, 1));
+    ASSERT_TRUE(player.getPets().find(pet, 9007199254740993));
+    EXPECT_EQ(pet->getLevel(), 2);
+}
+
+TEST_F(PlayerManagerTest, a_reply_that_says_nothing_about_pets_leaves_them) {
+    for (const auto& reply :
+        {syncReply(1, R"({"character_level":2,"character_xp":0})"), syncReply(0, R"({"pets":[]})"),
+            syncReply(1, "rubbish"), desktop::GameReply{.body = "rubbish"}}) {
+        sync(reply);
+        EXPECT_EQ(player.getPets().size(), 1);
+    }
+}
+
+TEST_F(PlayerManagerTest, bad_data_are_synced_after_the_next_reply_that_comes_through) {
+    static bool listening = false;
+    if (!std::exchange(listening, true))
+        manager.init();
+    server.on("/player/sync_data", syncReply(0, "{}"));
+    auto& responses = HttpClient::getSingleton().httpResponseEvent;
+
+    manager.markBadData();
+    responses(500, "");
+    EXPECT_TRUE(server.calls().empty());
+    responses(200, "");
+    responses(200, "");
+    EXPECT_TRUE(run_until([&] { return !server.calls().empty(); }));
+    EXPECT_EQ(server.calls().size(), 1u);
+    EXPECT_EQ(server.calls()[0].body, R"({"type":1})");
+}
+
+TEST_F(PlayerManagerTest, the_detail_keeps_what_the_reply_leaves_out) {
+    player.setConquerorFight(77);
+    server.on("/player/my_detail", {.body = R"({"female_subor":1,"male_subor":2,"power":3,"power_credit":4,
+        "conqueror_id":5,"title_id":6})"});
+    bool updated = false;
+    const int update = manager.onPlayerDataUpdated + [&](bool full) { updated = !full; };
+    manager.requestMyDetail(false);
+    EXPECT_TRUE(run_until([&] { return updated; }));
+    manager.onPlayerDataUpdated.removeEventListener(update);
+
+    CharacterInfo info;
+    manager.getCharacterInfo(info);
+    EXPECT_FALSE(info.isOther);
+    EXPECT_EQ(info.conquerorFight, 77);
+    EXPECT_EQ(info.maleSubordinateNum, 2);
+    EXPECT_EQ(info.powerCredit, 4);
+    EXPECT_EQ(info.titleId, 6);
+}
+
+TEST_F(PlayerManagerTest, news_are_fetched_at_the_interval_once_it_is_started) {
+    server.on("/player/sync_data", desktop::GameReply{});
+    TickRequestServer ticker;
+    ticker.setSyncInterval(4);
+    ticker.setSyncInterval(2.5f); // too short
+    play(10);
+    ticker.startTick();
+    play(3.9f);
+    EXPECT_TRUE(server.calls().empty());
+    play(0.2f);
+    EXPECT_TRUE(run_until([&] { return !server.calls().empty(); }));
+    EXPECT_EQ(server.calls()[0].body, R"({"type":0})");
+}
