@@ -180,6 +180,7 @@ Client::~Client() {
     // Windows and scenes listen to managers and use them as they go.
     engine::Director::instance().shutDown();
     sceneManager.removeAll();
+    uiSystem.removeAll();
     TabFileFeatureParser::getSingleton().textOfKey = nullptr;
 }
 

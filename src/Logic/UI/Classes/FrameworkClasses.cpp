@@ -1,0 +1,10 @@
+#include "Logic/UI/Classes/LayoutClasses.h"
+#include "Logic/UI/Ctrl/UIStarBar.h"
+
+namespace qelvo {
+
+void add_framework_classes(engine::LoaderLibrary& library) {
+    library.add<UIStarBar>("UIStarBar");
+}
+
+} // namespace qelvo

@@ -1,0 +1,9 @@
+#include "Logic/UI/Classes/LayoutClasses.h"
+
+namespace qelvo {
+
+void add_layout_classes(engine::LoaderLibrary& library) {
+    add_framework_classes(library);
+}
+
+} // namespace qelvo

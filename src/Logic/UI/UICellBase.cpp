@@ -1,0 +1,17 @@
+#include "Logic/UI/UICellBase.h"
+
+#include "Logic/Client.h"
+#include "Logic/UI/UISystem.h"
+
+namespace qelvo {
+
+engine::Counted* UICellBase::clone() const {
+    return Client::getSingleton().uiSystem.createFromLayoutCache(getName());
+}
+
+void UICellBase::onNodeLoaded(engine::Node* node, engine::NodeLoader*) {
+    if (node == this)
+        onLoaded();
+}
+
+} // namespace qelvo

@@ -1,0 +1,60 @@
+#include "Logic/UI/UISystem.h"
+
+#include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/UIWndBase.h"
+#include "Logic/UI/UIWndManager.h"
+
+namespace qelvo {
+
+UISystem::UISystem() = default;
+UISystem::~UISystem() = default;
+
+void UISystem::init() {
+    manager = std::make_unique<UIWndManager>(*this);
+    manager->init();
+}
+
+void UISystem::removeAll() {
+    manager = nullptr;
+}
+
+engine::Node* UISystem::getUIRootNode() const {
+    return isOn() ? manager->getUIRootNode() : nullptr;
+}
+
+UIWndBase* UISystem::openWnd(const std::string& name, std::vector<long long> args) {
+    return isOn() ? manager->openWnd(name, std::move(args)) : nullptr;
+}
+
+UIWndBase* UISystem::getWnd(const std::string& name) {
+    return isOn() ? manager->getAndCreateWnd(name) : nullptr;
+}
+
+void UISystem::closeWnd(const std::string& name) {
+    if (isOn())
+        manager->closeWnd(name);
+}
+
+void UISystem::closeSameHierarchy(int hierarchy) {
+    if (isOn())
+        manager->closeSameHierarchy(hierarchy);
+}
+
+bool UISystem::isWndOpening(const std::string& name) const {
+    const UIWndBase* wnd = isOn() ? manager->getWnd(name) : nullptr;
+    return wnd && wnd->getParent();
+}
+
+bool UISystem::isWndCreated(const std::string& name) const {
+    return isOn() && manager->getWnd(name);
+}
+
+engine::Node* UISystem::createFromLayoutCache(const std::string& name) {
+    return manager ? manager->createFromLayoutCache(name) : nullptr;
+}
+
+engine::Node* UISystem::getNodeByTaglist(const std::string& window, const std::vector<int>& tags) {
+    return child_by_tags(getWnd(window), tags);
+}
+
+} // namespace qelvo

@@ -1,0 +1,120 @@
+#include "Logic/UI/UIWndBase.h"
+
+#include "Engine/Director/Director.h"
+#include "Engine/Drawing/ClipNode.h"
+#include "Engine/Input/Touch.h"
+#include "Foundation/Calls.h"
+#include "Foundation/Log.h"
+#include "Logic/Client.h"
+#include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/UISystem.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr int silent = -1;
+
+void play(int sound) {
+    if (sound != silent)
+        Client::getSingleton().playSound(sound, false);
+}
+
+} // namespace
+
+UIWndBase::~UIWndBase() = default;
+
+void UIWndBase::show(std::vector<long long> args) {
+    wndArgs = std::move(args);
+    if (!check(wndParent || getParent(), {"UIWndBase", 75, "beginShow"}))
+        return;
+
+    const engine::KeepAlive self(this);
+    onShowBegin();
+    Client::getSingleton().uiSystem.wndShowBeginEvent(this);
+    if (wndParent) {
+        removeFromParent(false);
+        wndParent->addChild(this);
+    }
+    setVisible(true);
+    centerIfLarge();
+    play(openSound);
+    onShow();
+    onShowFinished();
+}
+
+void UIWndBase::hide() {
+    const engine::KeepAlive self(this);
+    if (wndParent && getParent() == wndParent.get())
+        removeFromParent(true);
+    setVisible(false);
+    play(closeSound);
+    onHide();
+    onHideFinished();
+}
+
+/// Windows as large as the screen are laid out for the widest one; smaller ones stand where the file says.
+void UIWndBase::centerIfLarge() {
+    const engine::Size screen = engine::Director::instance().getWinSize();
+    const engine::Size size = getContentSize();
+    if (size.width >= screen.width || size.height >= screen.height)
+        setPosition((screen.width - size.width) / 2, (screen.height - size.height) / 2);
+}
+
+void UIWndBase::onShowBegin() {
+    call_copy(showBeginHandler);
+}
+void UIWndBase::onShowFinished() {
+    call_copy(showFinishedHandler);
+}
+void UIWndBase::onHideFinished() {
+    call_copy(hideFinishedHandler);
+}
+
+void UIWndBase::setWndParent(std::shared_ptr<engine::Node> parent) {
+    const bool open = getParent() && (!wndParent || getParent() == wndParent.get());
+    if (check(!open, {"UIWndBase", 307, "setWndParent"}))
+        wndParent = std::move(parent);
+}
+
+void UIWndBase::setTouchShield(bool on) {
+    touchShield = on;
+    refreshTouch();
+}
+
+void UIWndBase::registerWithTouchDispatcher() {
+    engine::Director::instance().touches().add(this, getTouchPriority(), touchShield);
+}
+
+bool UIWndBase::isTouchInside(const engine::Touch& touch) const {
+    const engine::Point location = touch.getLocation();
+    return boundingBox().contains(getParent() ? getParent()->convertToNodeSpace(location) : location);
+}
+
+bool UIWndBase::onTouchBegan(engine::Touch& touch) {
+    return isTouchInside(touch) && all_visible(this);
+}
+
+void UIWndBase::onNodeLoaded(engine::Node* node, engine::NodeLoader*) {
+    if (node != this || loaded)
+        return;
+    loaded = true;
+    setTouchMode(TouchMode::oneByOne);
+    setTouchEnabled(true);
+    onLoaded();
+}
+
+void UIWndBase::visit() {
+    if (!isClipBound())
+        return Layer::visit();
+    if (!isVisible())
+        return;
+    enterSpace();
+    const engine::ClipScope clip(
+        {0, 0, getContentSize().width, getContentSize().height}, drawSpace().transform);
+    if (!clip.empty())
+        visitChildren();
+    leaveSpace();
+}
+
+} // namespace qelvo

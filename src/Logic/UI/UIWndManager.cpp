@@ -1,0 +1,228 @@
+#include "Logic/UI/UIWndManager.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Director/Director.h"
+#include "Engine/Files/Files.h"
+#include "Engine/Layout/LayoutReader.h"
+#include "Engine/Textures/TextureCache.h"
+#include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/SharedObject.h"
+#include "Logic/Client.h"
+#include "Logic/Scenes/SceneManager.h"
+#include "Logic/UI/Classes/LayoutClasses.h"
+#include "Logic/UI/UISystem.h"
+
+#include <algorithm>
+#include <set>
+
+namespace qelvo {
+
+namespace {
+
+constexpr int windowsPerHierarchy = 100;
+constexpr int touchPriorityPerPlace = -10;
+constexpr int mainScreenHierarchy = 2;
+
+/// Pictures that many windows share stay loaded.
+std::vector<engine::Ref<engine::Counted>> load_shared_textures() {
+    std::vector<engine::Ref<engine::Counted>> textures;
+    TabFile table;
+    if (!table.open("client/settings/ui/texture_cache.txt")) {
+        LOG_LINE(ERROR, LogPlace("UIWndManager", 67, "preCacheTextures"), "load texture cache file failed");
+        return textures;
+    }
+    const int column = table.getColumnIndex("texture_path");
+    table.forEach([&](const TabRow& row) {
+        const std::string path = column < 0 ? "" : row.getString(column, "");
+        if (engine::Texture* texture = path.empty() ? nullptr : engine::TextureCache::instance().load(path))
+            textures.push_back(texture);
+    });
+    return textures;
+}
+
+} // namespace
+
+UIWndManager::UIWndManager(UISystem& system)
+    : system(system), uiRootNode(make_shared_ccobject_with_init<engine::Node>()),
+      wndLayer(make_shared_ccobject_with_init<engine::Node>()) {
+    uiRootNode->addChild(wndLayer.get());
+}
+
+UIWndManager::~UIWndManager() = default;
+
+bool UIWndManager::init() {
+    subscriptions.listen(Client::getSingleton().sceneManager.sceneExited, [this](Scene&) { closeAllWnds(); });
+    keptTextures = load_shared_textures();
+    loaderLibrary.addEngineClasses();
+    add_layout_classes(loaderLibrary);
+
+    TabFile table;
+    if (!table.open("client/settings/ui/windows.txt")) {
+        LOG_LINE(ERROR, LogPlace("UIWndManager", 173, "loadWindowConfig"), "load windows file failed");
+        return false;
+    }
+    static const auto fields = RowFields<WndInfo>()
+                                   .col("wndname", &WndInfo::name)
+                                   .col("market_type", &WndInfo::market)
+                                   .col("z_order", &WndInfo::hierarchy)
+                                   .col("path", &WndInfo::path)
+                                   .col("open_sound", &WndInfo::openSound)
+                                   .col("close_sound", &WndInfo::closeSound)
+                                   .col("full_window", &WndInfo::isFull)
+                                   .col("need_retain", &WndInfo::retain);
+    read_rows(table, fields, [this](WndInfo& info) {
+        const bool ours = info.market == 0 || info.market == 1;
+        if (ours && !info.name.empty())
+            windows.insert_or_assign(info.name, info);
+    });
+    return true;
+}
+
+UIWndBase* UIWndManager::openWnd(const std::string& name, std::vector<long long> args) {
+    UIWndBase* wnd = getAndCreateWnd(name);
+    if (wnd)
+        wnd->show(std::move(args));
+    return wnd;
+}
+
+UIWndBase* UIWndManager::getWnd(const std::string& name) const {
+    const auto found = windows.find(name);
+    return found == windows.end() ? nullptr : found->second.wnd.get();
+}
+
+UIWndBase* UIWndManager::getAndCreateWnd(const std::string& name) {
+    const auto found = windows.find(name);
+    if (found == windows.end())
+        return nullptr;
+    WndInfo& info = found->second;
+    return info.wnd ? info.wnd.get() : createWindow(info);
+}
+
+UIWndBase* UIWndManager::createWindow(WndInfo& info) {
+    engine::log("create window %s", info.name.c_str());
+    if (info.path.empty())
+        return nullptr;
+
+    const engine::Size screen = engine::Director::instance().getWinSize();
+    auto* wnd = dynamic_cast<UIWndBase*>(engine::LayoutReader(loaderLibrary).read(info.path, screen));
+    if (!wnd)
+        return nullptr;
+
+    info.wnd = wnd;
+    wnd->setWndParent(wndLayer);
+    wnd->setHierarchy(info.hierarchy);
+    wnd->setOpenSound(info.openSound);
+    wnd->setCloseSound(info.closeSound);
+    wnd->setIsFullWnd(info.isFull);
+    wnd->setWndName(info.name);
+    wnd->showBeginHandler = [this, wnd] { raise(*wnd); };
+    wnd->showFinishedHandler = [this, wnd] {
+        if (!wnd->getIsFullWnd())
+            return;
+        refreshUIDraw(wnd->getZOrder());
+        system.fullWndShownEvent(isFullWndVisible());
+    };
+    wnd->hideFinishedHandler = [this, &info, wnd] {
+        // Else it is one that was dropped earlier and has a successor by now.
+        if (info.wnd == wnd)
+            destroyWnd(info);
+    };
+    system.wndCreatedEvent(wnd);
+    return wnd;
+}
+
+void UIWndManager::destroyWnd(WndInfo& info) {
+    const engine::Ref<UIWndBase> wnd = info.wnd;
+    if (info.isFull) {
+        refreshUIDraw(wnd->getZOrder() - 1);
+        system.fullWndClosedEvent(isFullWndVisible());
+    }
+    // A listener may have opened it again.
+    if (info.retain || wnd->getParent())
+        return;
+
+    engine::log("destroy window %s", info.name.c_str());
+    // It may be closing itself, and its button is still at work.
+    wnd->retain();
+    wnd->autorelease();
+    info.wnd = nullptr;
+}
+
+void UIWndManager::closeWnd(const std::string& name) {
+    if (UIWndBase* wnd = getWnd(name))
+        wnd->hide();
+}
+
+void UIWndManager::closeSameHierarchy(int hierarchy) {
+    std::set<std::string> closed;
+    const auto next = [&]() -> engine::Ref<UIWndBase> {
+        for (const auto& wnd : openWindows())
+            if (wnd->getHierarchy() == hierarchy && closed.insert(wnd->getWndName()).second)
+                return wnd;
+        return nullptr;
+    };
+    // Looked up anew each time: closing one may open or close others.
+    while (const auto wnd = next())
+        wnd->hide();
+}
+
+void UIWndManager::closeAllWnds() {
+    for (auto& [name, info] : windows)
+        closeWnd(name);
+}
+
+std::vector<engine::Ref<UIWndBase>> UIWndManager::openWindows() const {
+    wndLayer->sortAllChildren();
+    std::vector<engine::Ref<UIWndBase>> open;
+    for (engine::Node* child : wndLayer->getChildren())
+        if (auto* wnd = dynamic_cast<UIWndBase*>(child))
+            open.push_back(wnd);
+    return open;
+}
+
+void UIWndManager::raise(UIWndBase& wnd) {
+    int position = 0;
+    for (const auto& other : openWindows())
+        if (other != &wnd && other->getHierarchy() == wnd.getHierarchy())
+            place(*other, ++position);
+    place(wnd, ++position);
+}
+
+void UIWndManager::place(UIWndBase& wnd, int position) {
+    const int zOrder = wnd.getHierarchy() * windowsPerHierarchy + position;
+    wnd.setZOrder(zOrder);
+    wnd.setWndTouchPriority(zOrder * touchPriorityPerPlace);
+    system.wndZOrderEvent(&wnd);
+}
+
+void UIWndManager::refreshUIDraw(int top) {
+    const auto open = openWindows();
+    const auto cover = std::find_if(open.rbegin(), open.rend(),
+        [top](const auto& wnd) { return wnd->getIsFullWnd() && wnd->getZOrder() <= top; });
+    const auto firstVisible = cover == open.rend() ? open.begin() : std::prev(cover.base());
+    for (auto wnd = open.begin(); wnd != open.end(); ++wnd)
+        (*wnd)->setVisible(wnd >= firstVisible);
+}
+
+bool UIWndManager::isFullWndVisible() const {
+    const auto open = openWindows();
+    return std::any_of(open.begin(), open.end(), [](const auto& wnd) {
+        return wnd->getIsFullWnd() && wnd->getHierarchy() > mainScreenHierarchy && wnd->isVisible();
+    });
+}
+
+engine::Node* UIWndManager::createFromLayoutCache(const std::string& name) {
+    auto found = cellLayoutCache.find(name);
+    if (found == cellLayoutCache.end()) {
+        const std::string path = "client/ui/ctrl/" + name + (name.ends_with(".ccbi") ? "" : ".ccbi");
+        engine::Bytes file = engine::Files::instance().read(path);
+        if (file.empty())
+            return nullptr;
+        found = cellLayoutCache.emplace(name, std::move(file)).first;
+    }
+    const engine::Bytes& file = found->second;
+    const engine::Size screen = engine::Director::instance().getWinSize();
+    return engine::LayoutReader(loaderLibrary).read({file.data(), file.size()}, screen);
+}
+
+} // namespace qelvo

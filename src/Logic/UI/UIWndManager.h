@@ -1,0 +1,77 @@
+#pragma once
+
+#include "Engine/Base/Counted.h"
+#include "Engine/Files/Bytes.h"
+#include "Engine/Layout/LoaderLibrary.h"
+#include "Foundation/Subscriptions.h"
+#include "Logic/UI/UIWndBase.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace qelvo {
+
+class UISystem;
+
+/// Builds windows from their layout files, stacks the open ones and hides those that a full window covers.
+/// UISystem is its front.
+///
+/// Windows of a higher hierarchy lie above those of a lower one. Within a hierarchy the window shown last is
+/// on top. Touches go the same way.
+class UIWndManager {
+public:
+    explicit UIWndManager(UISystem& system);
+    ~UIWndManager();
+
+    /// False, and no windows, without the window table.
+    bool init();
+    engine::Node* getUIRootNode() const { return uiRootNode.get(); }
+
+    UIWndBase* openWnd(const std::string& name, std::vector<long long> args);
+    UIWndBase* getAndCreateWnd(const std::string& name);
+    /// Null while there is none.
+    UIWndBase* getWnd(const std::string& name) const;
+    void closeWnd(const std::string& name);
+    void closeSameHierarchy(int hierarchy);
+    void closeAllWnds();
+
+    /// The file is read once; each call builds new nodes.
+    engine::Node* createFromLayoutCache(const std::string& name);
+
+private:
+    /// A row of the window table, and its window while there is one.
+    struct WndInfo {
+        std::string name;
+        int market = 0;
+        int hierarchy = 0;
+        std::string path;
+        int openSound = -1;
+        int closeSound = -1;
+        bool isFull = false;
+        int retain = 0; // not 0: the window lives on when it is closed
+        engine::Ref<UIWndBase> wnd;
+    };
+
+    UIWndBase* createWindow(WndInfo& info);
+    void destroyWnd(WndInfo& info);
+    /// The open ones, the lowest first.
+    std::vector<engine::Ref<UIWndBase>> openWindows() const;
+    void raise(UIWndBase& wnd);
+    void place(UIWndBase& wnd, int position);
+    /// Hides what lies below the highest full window, looking no higher than `top`.
+    void refreshUIDraw(int top);
+    /// Whether a full window above the main screen can be seen.
+    bool isFullWndVisible() const;
+
+    UISystem& system;
+    std::shared_ptr<engine::Node> uiRootNode;
+    std::shared_ptr<engine::Node> wndLayer; // holds the open windows
+    engine::LoaderLibrary loaderLibrary;
+    std::map<std::string, WndInfo> windows; // by name; their windows refer to them
+    std::map<std::string, engine::Bytes> cellLayoutCache;
+    std::vector<engine::Ref<engine::Counted>> keptTextures;
+    Subscriptions subscriptions;
+};
+
+} // namespace qelvo
