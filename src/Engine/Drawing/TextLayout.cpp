@@ -4,6 +4,7 @@
 #include "Engine/Drawing/Font.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace qelvo::engine {
 
@@ -39,9 +40,11 @@ void TextLayout::set(
     const float lineHeight = font.lineHeight();
     if (box.height > 0) {
         // A line shows when at least half of it fits.
-        const auto fitting = static_cast<size_t>(box.height / lineHeight + 0.5f);
-        lines_.resize(std::min(lines_.size(), std::max<size_t>(fitting, 1)));
-        letters_.resize(lines_.empty() ? 0 : lines_.back().end);
+        const float fitting = std::max(1.f, std::floor(box.height / lineHeight + 0.5f));
+        if (fitting < static_cast<float>(lines_.size())) {
+            lines_.resize(static_cast<size_t>(fitting));
+            letters_.resize(lines_.back().end);
+        }
     }
 
     float widest = 0;

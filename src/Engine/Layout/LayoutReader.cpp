@@ -181,7 +181,7 @@ void LayoutReader::setProperty(const Made& made, const std::string& name, const 
     Node* node = made.node;
     NodeLoader& loader = *made.loader;
     const float* numbers = value->numbers;
-    const auto integer = static_cast<int>(numbers[0]);
+    const auto integer = [numbers] { return static_cast<int>(numbers[0]); };
     const auto byte = [&](int i) { return static_cast<uint8_t>(numbers[i]); };
     switch (*kind) {
     case PropertyKind::position:
@@ -197,9 +197,9 @@ void LayoutReader::setProperty(const Made& made, const std::string& name, const 
     case PropertyKind::scaledFloat:
         return loader.onHandlePropTypeFloatScale(node, name, numbers[0]);
     case PropertyKind::integer:
-        return loader.onHandlePropTypeInteger(node, name, integer);
+        return loader.onHandlePropTypeInteger(node, name, integer());
     case PropertyKind::integerList:
-        return loader.onHandlePropTypeIntegerList(node, name, integer);
+        return loader.onHandlePropTypeIntegerList(node, name, integer());
     case PropertyKind::insets:
         return loader.onHandlePropTypeInsets(node, name, numbers[0], numbers[1], numbers[2], numbers[3]);
     case PropertyKind::byte:
