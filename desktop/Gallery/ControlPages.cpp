@@ -11,7 +11,6 @@
 #include "Engine/Layout/LayoutOwner.h"
 #include "Engine/Layout/LayoutReader.h"
 #include "Engine/Layout/LoaderLibrary.h"
-#include "Engine/Nodes/ColorLayer.h"
 
 #include <string>
 
@@ -140,29 +139,6 @@ Node* layout_page() {
     Node* window = LayoutReader(*library).read("client/ui/gallery/sample_window.ccbi", {1136, 560});
     auto* page = create<Node>();
     page->addChild(window);
-    return page;
-}
-
-Node* targets_page() {
-    auto* page = create<Node>();
-    const auto add_layer = [page](Point place, const char* text) {
-        auto* layer = create<ColorLayer>(Color4{40, 90, 160, 255}, Size{220, 160});
-        layer->setPosition(place);
-        page->addChild(layer);
-        add_sprite(layer, "pet.png", {70, 80});
-        add_text(layer, "child", {160, 80});
-        add_text(page, text, place + Point{110, -22});
-        return layer;
-    };
-    add_layer({40, 350}, "plain");
-    ColorLayer* faded = add_layer({300, 350}, "opacity 100, not passed on");
-    faded->setOpacity(100);
-    ColorLayer* passed = add_layer({560, 350}, "opacity 100, passed on");
-    passed->setCascadeOpacityEnabled(true);
-    passed->setOpacity(100);
-    ColorLayer* tinted = add_layer({820, 350}, "red, passed on");
-    tinted->setCascadeColorEnabled(true);
-    tinted->setColor({255, 120, 120});
     return page;
 }
 

@@ -6,6 +6,7 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Host/Desktop/OffscreenView.h"
+#include "Engine/Host/Desktop/Window.h"
 #include "Engine/Nodes/ColorLayer.h"
 #include "Engine/Nodes/Scene.h"
 #include "Engine/Textures/Image.h"
@@ -19,7 +20,7 @@ using namespace qelvo::engine;
 
 namespace {
 
-constexpr Size window{1136, 640};
+constexpr Size design{1136, 640};
 
 void show(size_t index) {
     const auto pages = gallery::all_pages();
@@ -28,10 +29,10 @@ void show(size_t index) {
     auto* scene = create<Scene>();
     scene->addChild(create<ColorLayer>(Color4{24, 34, 52, 255}));
     scene->addChild(page.make());
-    auto* bar = create<ColorLayer>(Color4{14, 20, 32, 255}, Size{window.width, 80});
-    bar->setPosition(0, window.height - 80);
+    auto* bar = create<ColorLayer>(Color4{14, 20, 32, 255}, Size{design.width, 80});
+    bar->setPosition(0, design.height - 80);
     scene->addChild(bar);
-    gallery::add_text(bar, page.title, {window.width / 2, 40}, 30);
+    gallery::add_text(bar, page.title, {design.width / 2, 40}, 30);
 
     const auto add_button = [&](const char* title, float x, size_t target) {
         auto* button = create<gallery::Button>(title, Size{120, 56});
@@ -40,12 +41,12 @@ void show(size_t index) {
         bar->addChild(button);
     };
     add_button("Back", 80, index + pages.size() - 1);
-    add_button("Next", window.width - 80, index + 1);
+    add_button("Next", design.width - 80, index + 1);
     Director::instance().replaceScene(scene);
 }
 
 bool write_picture(const std::filesystem::path& path) {
-    Image image{.width = int(window.width), .height = int(window.height), .rgba = {}, .premultiplied = false};
+    Image image{.width = int(design.width), .height = int(design.height), .rgba = {}, .premultiplied = false};
     const size_t row = size_t(image.width) * 4;
     std::vector<uint8_t> upsideDown(row * image.height);
     glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data());
@@ -55,7 +56,7 @@ bool write_picture(const std::filesystem::path& path) {
 }
 
 int write_pages(const std::filesystem::path& folder) {
-    const auto view = OffscreenView::create(int(window.width), int(window.height));
+    const auto view = OffscreenView::create(int(design.width), int(design.height));
     if (!view)
         return 1;
     std::filesystem::create_directories(folder);
@@ -73,12 +74,31 @@ int write_pages(const std::filesystem::path& folder) {
     return 0;
 }
 
+int run_window() {
+    const auto window = Window::create("Gallery", int(design.width), int(design.height));
+    if (!window)
+        return 1;
+    Director& director = Director::instance();
+    director.setFrameSize(window->getFrameSize());
+    show(0);
+    while (window->handleEvents()) {
+        director.frame();
+        window->swap();
+    }
+    director.shutDown();
+    return 0;
+}
+
 } // namespace
 
 int main(int argc, char** argv) {
     Files::instance().setSearchPaths({CONTENT_DIR});
-    Director::instance().setFrameSize(window);
+    Director::instance().setFrameSize(design);
+    Director::instance().setDesignResolution(design, Director::Fit::showAll);
+    if (argc == 1)
+        return run_window();
     if (argc == 3 && std::strcmp(argv[1], "--offscreen") == 0)
         return write_pages(argv[2]);
+    log("usage: gallery [--offscreen FOLDER]");
     return 2;
 }

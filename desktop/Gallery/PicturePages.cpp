@@ -8,7 +8,9 @@
 #include "Engine/Drawing/ParticleSystem.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Drawing/SpriteBatch.h"
+#include "Engine/Nodes/ColorLayer.h"
 #include "Engine/Rendering/Program.h"
+#include "Engine/Rendering/RenderTexture.h"
 #include "Engine/Textures/Animation.h"
 #include "Engine/Textures/SpriteFrameCache.h"
 #include "Engine/Textures/TextureCache.h"
@@ -149,7 +151,7 @@ Node* frames_page() {
 Node* texts_page() {
     auto* page = create<Node>();
     float y = 530;
-    for (const float size : {12.f, 16.f, 22.f, 30.f, 45.f}) {
+    for (const float size : {12.f, 16.f, 22.f, 30.f, 42.f}) {
         auto* label = add_text(page, "Level 27 等级提升 +350", {20, y}, size);
         label->setAnchorPoint({0, 1});
         y -= label->getContentSize().height + 4;
@@ -218,6 +220,55 @@ Node* particles_page() {
     }
     page->addChild(batch);
     add_text(page, "60 stars of a batch, added up", {568, 30});
+    return page;
+}
+
+Node* targets_page() {
+    auto* page = create<Node>();
+    const auto add_layer = [page](Point place, const char* text) {
+        auto* layer = create<ColorLayer>(Color4{40, 90, 160, 255}, Size{220, 160});
+        layer->setPosition(place);
+        page->addChild(layer);
+        add_sprite(layer, "pet.png", {70, 80});
+        add_text(layer, "child", {160, 80});
+        add_text(page, text, place + Point{110, -22});
+        return layer;
+    };
+    add_layer({40, 350}, "plain");
+    ColorLayer* faded = add_layer({300, 350}, "opacity 100, not passed on");
+    faded->setOpacity(100);
+    ColorLayer* passed = add_layer({560, 350}, "opacity 100, passed on");
+    passed->setCascadeOpacityEnabled(true);
+    passed->setOpacity(100);
+    ColorLayer* tinted = add_layer({820, 350}, "red, passed on");
+    tinted->setCascadeColorEnabled(true);
+    tinted->setColor({255, 120, 120});
+    tinted->setOpacity(120);
+
+    // The same picture drawn three times: at once, through a picture of its own, and that one half seen.
+    const auto add_group = [](Node* parent, Point place) {
+        auto* group = create<Node>();
+        group->setPosition(place);
+        for (const float x : {50.f, 90.f, 130.f})
+            add_sprite(group, "pet.png", {x, 60});
+        add_text(group, "Drawn 画", {90, 130});
+        parent->addChild(group);
+        return group;
+    };
+    add_group(page, {60, 90});
+    add_text(page, "three pets", {150, 50});
+    for (const uint8_t opacity : {255, 110}) {
+        auto* picture = create<RenderTexture>(180, 150);
+        Node* group = add_group(picture, {});
+        picture->begin({0.2f, 0.3f, 0.5f, 1});
+        group->visit();
+        picture->end();
+        picture->setOpacity(opacity);
+        picture->setPosition(opacity == 255 ? 420.f : 690.f, 165);
+        page->addChild(picture);
+    }
+    add_text(page, "in a picture of their own", {420, 50});
+    add_text(page, "which fades as one", {690, 50});
     return page;
 }
 
