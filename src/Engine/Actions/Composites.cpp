@@ -173,8 +173,7 @@ public:
             Action& action = *part.action;
             if (!action.getTarget())
                 action.startWithTarget(getTarget());
-            const float length = action.getDuration();
-            action.update(length == duration_ ? progress : std::min(1.f, progress * duration_ / length));
+            action.update(progressOf(action.getDuration(), progress));
             if (run != run_)
                 return;
             if (action.isInstant()) {
@@ -195,6 +194,13 @@ private:
         Ref<Action> action;
         bool running = false;
     };
+
+    /// How far a part of this length is when the whole is at `progress`. Only the longest go beyond the ends.
+    float progressOf(float length, float progress) const {
+        if (length == duration_)
+            return progress;
+        return length > 0 ? std::min(1.f, progress * duration_ / length) : 1;
+    }
 
     void endParts(void (Action::*end)()) {
         for (Part& part : parts_) {

@@ -28,6 +28,10 @@ public:
         inner_->cancel();
         IntervalAction::cancel();
     }
+    /// What never ends has no course that could be changed, and runs as it is.
+    float step(float dt) override {
+        return std::isinf(duration_) ? inner_->stepOn(getTarget(), dt) : IntervalAction::step(dt);
+    }
     void update(float progress) override {
         if (!inner_->getTarget())
             inner_->startWithTarget(getTarget());

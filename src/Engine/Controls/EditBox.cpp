@@ -13,7 +13,7 @@ namespace qelvo::engine {
 
 namespace {
 
-constexpr float margin = 8;
+constexpr float margin = 12;
 constexpr float caretWidth = 2;
 constexpr float blinkTime = 0.5f;
 constexpr float fontSize = 22;

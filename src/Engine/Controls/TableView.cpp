@@ -38,22 +38,21 @@ void TableView::useCell(TableCell* cell, unsigned index) {
 
     cell->setIdx(index);
     cell->setPosition(offsetFromIndex(index));
-    if (cell->getParent() == getContainer())
-        return;
-    const auto next = std::find_if(
-        used_.begin(), used_.end(), [index](const Ref<TableCell>& other) { return other->getIdx() > index; });
+    std::erase(used_, used);
+    const auto next = std::find_if(used_.begin(), used_.end(),
+        [index](const Ref<TableCell>& other) { return other->getIdx() > index; });
     used_.insert(next, used);
-    getContainer()->addChild(cell, 0); // animations may have lowered or lifted it
+    if (cell->getParent() != getContainer())
+        getContainer()->addChild(cell, 0); // animations may have lowered or lifted it
 }
 
 void TableView::moveCellOutOfSight(TableCell* cell) {
-    const auto found = std::find(used_.begin(), used_.end(), cell);
-    if (found == used_.end())
+    const Ref<TableCell> unused = cell;
+    if (std::erase(used_, unused) == 0)
         return;
-    free_.push_back(*found);
-    used_.erase(found);
     cell->removeFromParent();
     cell->setIdx(TableCell::noIndex);
+    free_.push_back(unused);
 }
 
 void TableView::updateCellAtIndex(unsigned index) {

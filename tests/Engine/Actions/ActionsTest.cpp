@@ -375,3 +375,15 @@ TEST_F(ActionsTest, an_ease_takes_everything_inside_along) {
     EXPECT_EQ(node->getPosition().x, 10);
     EXPECT_THAT(log.lines, ElementsAre("at once", "late"));
 }
+
+TEST_F(ActionsTest, an_ease_copes_with_parts_of_no_length_and_without_end) {
+    Running<ColorNode> shown;
+    shown->runAction(ease_back_in(parallel({move_by(4, {10, 0}), fade_to(0, 50)})));
+    shown->runAction(ease_in(repeat_forever(sequence({delay(1), log.step("tick")})), 2));
+    pass(0);
+    pass(1);
+    EXPECT_EQ(shown->getOpacity(), 50);
+    EXPECT_LT(shown->getPosition().x, 0);
+    pass(1);
+    EXPECT_THAT(log.lines, ElementsAre("tick", "tick"));
+}
