@@ -51,6 +51,8 @@ function(add_test_programs)
     target_compile_definitions(test_support PUBLIC SOURCE_DIR="${CMAKE_SOURCE_DIR}" BUILD_DIR="${CMAKE_BINARY_DIR}"
         JVM_LIBRARY="${JAVA_JVM_LIBRARY}")
 
+    add_dependencies(test_support content)
+
     add_custom_target(tests)
     file(GLOB folders CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/*/*)
     foreach(folder ${folders})

@@ -135,10 +135,30 @@ Canvas pet() {
     return canvas;
 }
 
-Canvas gold_star() {
-    Canvas canvas(64, 64);
-    canvas.fill(rgb(0x8A4B08), grown(star({32, 35}, 26), 2));
-    canvas.fillDown(rgb(0xFFF3A0), rgb(0xFFB020), 8, 56, grown(star({32, 35}, 26), -1));
+Canvas gold_star(int size) {
+    Canvas canvas(size, size);
+    const float unit = static_cast<float>(size) / 64;
+    const Shape shape = star({32 * unit, 35 * unit}, 26 * unit);
+    canvas.fill(rgb(0x8A4B08), grown(shape, 2 * unit));
+    canvas.fillDown(rgb(0xFFF3A0), rgb(0xFFB020), 8 * unit, 56 * unit, grown(shape, -unit));
+    return canvas;
+}
+Canvas big_star() { return gold_star(64); }
+Canvas small_star() { return gold_star(30); }
+
+Canvas toast_back() {
+    Canvas canvas(48, 40);
+    canvas.fill(rgb(0xFFEA3B, 0.8f), round_box({1, 1, 46, 38}, 19));
+    canvas.fill(rgb(0x101828, 0.92f), round_box({3, 3, 42, 34}, 17));
+    return canvas;
+}
+
+Canvas toast_icon() {
+    Canvas canvas(48, 48);
+    canvas.fill(rgb(0x8A4B08), circle({24, 24}, 22));
+    canvas.fillDown(rgb(0xFFF3A0), rgb(0xFFB020), 4, 44, circle({24, 24}, 19));
+    canvas.fill(rgb(0x6B2E0A), round_box({21, 11, 6, 17}, 3));
+    canvas.fill(rgb(0x6B2E0A), circle({24, 34}, 3.5f));
     return canvas;
 }
 
@@ -230,7 +250,10 @@ int main(int argc, char** argv) {
         Canvas (*draw)();
     } pictures[] = {
         {"pet", pet},
-        {"star", gold_star},
+        {"star", big_star},
+        {"star_small", small_star},
+        {"toast_back", toast_back},
+        {"toast_icon", toast_icon},
         {"panel", panel},
         {"button", button},
         {"glow", glow},

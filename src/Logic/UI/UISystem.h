@@ -9,6 +9,7 @@
 #include <vector>
 
 namespace qelvo::engine {
+class LoaderLibrary;
 class Node;
 } // namespace qelvo::engine
 
@@ -18,7 +19,7 @@ class UIWndBase;
 class UIWndManager;
 
 /// The way to every window: `Client::getSingleton().uiSystem.openWnd("pet_detail", {petId})`. Before `init`
-/// there are no windows; everything then answers null or does nothing.
+/// there are no windows; asking for one then gives null, and the rest does nothing.
 class UISystem : private virtual FinalClass<UISystem, true> {
 public:
     UISystem();
@@ -46,6 +47,8 @@ public:
 
     /// A new cell or control from client/ui/ctrl. Null when there is no such layout file.
     engine::Node* createFromLayoutCache(const std::string& name);
+    /// The classes that layout files may name.
+    engine::LoaderLibrary& getLoaderLibrary() const;
     /// The window's child with the first tag, that one's child with the second, and so on; or null.
     engine::Node* getNodeByTaglist(const std::string& window, const std::vector<int>& tags);
 

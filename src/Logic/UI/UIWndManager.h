@@ -27,6 +27,7 @@ public:
     /// False, and no windows, without the window table.
     bool init();
     engine::Node* getUIRootNode() const { return uiRootNode.get(); }
+    engine::LoaderLibrary& getLoaderLibrary() { return loaderLibrary; }
 
     UIWndBase* openWnd(const std::string& name, std::vector<long long> args);
     UIWndBase* getAndCreateWnd(const std::string& name);
