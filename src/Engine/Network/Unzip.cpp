@@ -32,7 +32,7 @@ bool for_each_entry(unzFile zip, const std::function<bool(const std::string& nam
         std::string name(info.size_filename, 0);
         if (unzGetCurrentFileInfo64(zip, &info, name.data(), name.size(), nullptr, 0, nullptr, 0) != UNZ_OK)
             return false;
-        if (!each(name))
+        if (!each(name.c_str())) // up to its first zero, as the file functions read it
             return false;
     }
     return code == UNZ_END_OF_LIST_OF_FILE;
