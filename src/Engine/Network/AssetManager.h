@@ -53,8 +53,8 @@ private:
 
     Delegate& delegate_;
     bool running_ = false;
-    std::shared_ptr<bool> alive_ =
-        std::make_shared<bool>(true); // reports on their way look whether it is there
+    /// Reports that wait in the main queue look whether it is still there.
+    std::shared_ptr<bool> alive_ = std::make_shared<bool>(true);
     HttpConnection connection_;
     std::thread worker_;
 };

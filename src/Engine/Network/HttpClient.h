@@ -44,8 +44,8 @@ private:
 
     int connectTimeout_ = 30;
     int readTimeout_ = 60;
-    std::shared_ptr<bool> alive_ =
-        std::make_shared<bool>(true); // gone when stopped: queued replies look at it
+    /// Gone when stopped. Replies that wait in the main queue look at it.
+    std::shared_ptr<bool> alive_ = std::make_shared<bool>(true);
     HttpConnection connection_;
 
     std::mutex mutex_;

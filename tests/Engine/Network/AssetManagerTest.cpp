@@ -7,6 +7,7 @@
 #include "Support/Zip.h"
 #include "desktop/Server/HttpServer.h"
 
+#include <atomic>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -49,7 +50,7 @@ protected:
     std::string version = "1.1";
     HttpAnswer package{
         .body = zip_of({{"updatelist.txt", "list"}, {"images/a.png", std::string(300'000, 'a')}})};
-    int downloads = 0;
+    std::atomic<int> downloads = 0;
     HttpServer server{[this](const HttpCall& call) {
         if (call.target == "/version")
             return HttpAnswer{.body = version};
