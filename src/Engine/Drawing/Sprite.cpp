@@ -104,7 +104,9 @@ void Sprite::updateBlendFunc() {
 }
 
 void Sprite::draw() {
-    if (getTexture())
+    // Own blend functions and programs can make something of a transparent picture.
+    const bool invisible = displayedOpacity_ == 0 && !blendSet_ && !program_;
+    if (getTexture() && !invisible)
         Director::instance().renderer().draw({&quad_, 1}, drawSpace().transform, getTexture(), blend_, program_.get());
 }
 

@@ -29,11 +29,6 @@ Image white_pixel() {
     return image;
 }
 
-/// Takes (0, 0)…(width, height) to GL's -1…1.
-std::array<float, 16> flat_projection(float width, float height) {
-    return {2 / width, 0, 0, 0, 0, 2 / height, 0, 0, 0, 0, 1, 0, -1, -1, 0, 1};
-}
-
 const Space outermost_space;
 
 } // namespace
@@ -46,9 +41,7 @@ Renderer::Renderer()
 
 Renderer::~Renderer() = default;
 
-Quad* Renderer::add(size_t count, Texture* texture, Blend blend, Program* program) {
-    if (used_ + count > capacity)
-        flush();
+void Renderer::add(size_t count, Texture* texture, Blend blend, Program* program) {
     if (blendOverride_)
         blend = *blendOverride_;
     if (newRun_ || runs_.back().texture != texture || runs_.back().blend != blend ||
@@ -58,34 +51,37 @@ Quad* Renderer::add(size_t count, Texture* texture, Blend blend, Program* progra
         if (program)
             program->setAwaited(true);
     }
-    Quad* room = &quads_[used_];
     used_ += count;
     runs_.back().end = used_;
-    return room;
-}
-
-void Renderer::draw(std::span<const Quad> quads, Texture* texture, Blend blend, Program* program) {
-    while (!quads.empty()) {
-        const auto part = quads.first(std::min(quads.size(), capacity));
-        std::copy(part.begin(), part.end(), add(part.size(), texture, blend, program));
-        quads = quads.subspan(part.size());
-    }
 }
 
 void Renderer::draw(
     std::span<const Quad> quads, const Affine& place, Texture* texture, Blend blend, Program* program) {
     while (!quads.empty()) {
         const auto part = quads.first(std::min(quads.size(), capacity));
-        Quad* room = add(part.size(), texture, blend, program);
+        quads = quads.subspan(part.size());
+        if (used_ + part.size() > capacity)
+            flush();
+
+        Quad* room = &quads_[used_];
+        float left = target_.visible.maxX(), right = target_.visible.x;
+        float bottom = target_.visible.maxY(), top = target_.visible.y;
         for (const Quad& quad : part) {
             for (int i = 0; i < 4; ++i) {
                 const Vertex& from = quad.corners[i];
                 const Point to = place.apply(Point{from.x, from.y});
                 room->corners[i] = {to.x, to.y, from.z, from.color, from.u, from.v};
+                left = std::min(left, to.x);
+                right = std::max(right, to.x);
+                bottom = std::min(bottom, to.y);
+                top = std::max(top, to.y);
             }
             ++room;
         }
-        quads = quads.subspan(part.size());
+        // They stay where they are only if some of them can be seen.
+        if (left < target_.visible.maxX() && right > target_.visible.x && bottom < target_.visible.maxY() &&
+            top > target_.visible.y)
+            add(part.size(), texture, blend, program);
     }
 }
 
@@ -168,11 +164,7 @@ void Renderer::drawRuns() {
 void Renderer::beginFrame() {
     const Director& director = Director::instance();
     const Size window = director.getWinSize();
-    const Rect surface = director.convertToSurface({0, 0, window.width, window.height});
-    target_ = {};
-    target_.space = &outermost_space;
-    target_.viewport = pixels(surface);
-    target_.projection = flat_projection(window.width, window.height);
+    setTarget(0, director.convertToSurface({0, 0, window.width, window.height}), window);
     drawCalls_ = 0;
     clear({0, 0, 0, 1});
 }
@@ -185,19 +177,33 @@ void Renderer::endFrame() {
 void Renderer::setScissor(const Rect& rect) {
     target_.scissor = rect;
     target_.clip = pixels(outerTargets_.empty() ? Director::instance().convertToSurface(rect) : rect);
+    // The box in pixels may reach a little further.
+    target_.visible = {rect.x - 1, rect.y - 1, rect.width + 2, rect.height + 2};
     newRun_ = true;
 }
 
 void Renderer::disableScissor() {
     target_.clip = {};
+    target_.visible = {0, 0, target_.size.width, target_.size.height};
     newRun_ = true;
+}
+
+void Renderer::setTarget(unsigned framebuffer, const Rect& viewport, Size size) {
+    target_ = {};
+    target_.framebuffer = framebuffer;
+    target_.viewport = pixels(viewport);
+    target_.size = size;
+    // Takes (0, 0)…(width, height) to GL's -1…1.
+    target_.projection = {2 / size.width, 0, 0, 0, 0, 2 / size.height, 0, 0, 0, 0, 1, 0, -1, -1, 0, 1};
+    target_.space = &outermost_space;
+    disableScissor();
 }
 
 void Renderer::beginTarget(unsigned framebuffer, int width, int height) {
     flush();
     outerTargets_.push_back(target_);
-    target_ = {framebuffer, {0, 0, width, height},
-        flat_projection(static_cast<float>(width), static_cast<float>(height)), &outermost_space, {}, {}};
+    const Size size{static_cast<float>(width), static_cast<float>(height)};
+    setTarget(framebuffer, {0, 0, size.width, size.height}, size);
 }
 
 void Renderer::endTarget() {

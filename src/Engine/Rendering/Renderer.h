@@ -36,10 +36,9 @@ public:
     Renderer();
     ~Renderer();
 
+    /// `place` takes the points to the space of the present target: the window, or a render texture.
     /// `texture` null means plain colour, `program` null the standard one: texture × vertex colour.
-    /// The points are in the space of the present target: the window, or a render texture.
-    void draw(std::span<const Quad> quads, Texture* texture, Blend blend, Program* program = nullptr);
-    /// The same for points that `place` takes to the target's space.
+    /// What nobody could see is left out.
     void draw(std::span<const Quad> quads, const Affine& place, Texture* texture, Blend blend,
         Program* program = nullptr);
     void flush();
@@ -104,14 +103,17 @@ private:
     struct Target {
         unsigned framebuffer = 0;
         Box viewport;
+        Size size;
         std::array<float, 16> projection{};
         const Space* space = nullptr;
         Rect scissor;
-        Box clip; // `scissor` in pixels
+        Box clip;     // `scissor` in pixels
+        Rect visible; // what lies outside can't be seen
     };
 
-    /// Room for more quads, at most `capacity`.
-    Quad* add(size_t count, Texture* texture, Blend blend, Program* program);
+    void setTarget(unsigned framebuffer, const Rect& viewport, Size size);
+    /// Takes up the next `count` quads, which have been written.
+    void add(size_t count, Texture* texture, Blend blend, Program* program);
     void drawRuns();
     static Box pixels(const Rect& rect);
 

@@ -8,7 +8,8 @@
 
 namespace qelvo::engine {
 
-/// The frames of all sheets read so far, by name. Purge it before the texture cache: frames hold textures.
+/// The frames of all sheets read so far, by name. Where two sheets use a name, the one added last has it.
+/// Purge it before the texture cache: frames hold textures.
 class SpriteFrameCache {
 public:
     static SpriteFrameCache& instance();
@@ -23,8 +24,12 @@ public:
     void removeAll();
 
 private:
-    std::unordered_map<std::string, Ref<SpriteFrame>> frames_;
-    std::unordered_set<std::string> sheets_; // full paths
+    struct Entry {
+        Ref<SpriteFrame> frame;
+        std::string sheet; // full path; empty when added by hand
+    };
+    std::unordered_map<std::string, Entry> frames_;
+    std::unordered_set<std::string> complete_; // sheets with all their frames here
 };
 
 } // namespace qelvo::engine

@@ -59,24 +59,17 @@ void Texture::bind() {
 }
 
 void Texture::upload() {
-    if (image_.rgba.empty() && !path_.empty()) {
-        // The file may have been replaced by one of another size, which the frames of this one don't fit.
-        auto image = TextureCache::instance().decode(path_);
-        if (image && image->width == width_ && image->height == height_)
-            image_ = std::move(*image);
-    }
-    const void* pixels = image_.rgba.empty() ? nullptr : image_.rgba.data();
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
-    if (!path_.empty())
-        image_.rgba = {};
-}
-
-void Texture::reload() {
-    if (path_.empty() || glName_ == 0)
+    if (path_.empty()) {
+        const void* pixels = image_.rgba.empty() ? nullptr : image_.rgba.data();
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
         return;
-    if (glContext_ == Renderer::contextNumber())
-        glDeleteTextures(1, &glName_);
-    glName_ = 0;
+    }
+    if (image_.rgba.empty())
+        image_ = TextureCache::instance().decode(path_).value_or(Image{});
+    // Another size than before is no harm: what is drawn names its parts as shares of the whole.
+    glTexImage2D(
+        GL_TEXTURE_2D, 0, GL_RGBA, image_.width, image_.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, image_.rgba.data());
+    image_ = {};
 }
 
 } // namespace qelvo::engine

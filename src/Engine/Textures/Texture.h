@@ -33,8 +33,6 @@ public:
     void bind();
     /// The GL name, after it was bound once.
     unsigned glName() const { return glName_; }
-    /// Reads the file again before the next drawing.
-    void reload();
 
 private:
     void upload();

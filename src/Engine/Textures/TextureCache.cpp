@@ -141,11 +141,6 @@ void TextureCache::removeAll() {
     impl_->textures.clear();
 }
 
-void TextureCache::reloadAll() {
-    for (auto& [path, texture] : impl_->textures)
-        texture->reload();
-}
-
 void TextureCache::printReport() const {
     size_t bytes = 0;
     for (const auto& [path, texture] : impl_->textures) {

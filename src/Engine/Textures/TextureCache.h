@@ -28,8 +28,6 @@ public:
     /// Drops what nobody else holds.
     void removeUnused();
     void removeAll();
-    /// Reads every file again before its next drawing.
-    void reloadAll();
     /// One line a texture, with its size.
     void printReport() const;
 

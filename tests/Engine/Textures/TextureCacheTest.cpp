@@ -185,6 +185,16 @@ TEST_F(TextureCacheTest, a_sheet_names_the_parts_of_its_texture) {
     EXPECT_TRUE(frames.find("run_1.png"));
     EXPECT_EQ(frames.find("run_2.png"), second);
 
+    // Another sheet takes a name over, until the first one is asked for again.
+    picture("sheets/fly.png", 1);
+    folder.write("sheets/fly.json",
+        R"({"frames": {"run_1.png": {"rect": [0, 0, 1, 1]}}, "metadata": {"textureFileName": "fly.png"}})");
+    ASSERT_TRUE(frames.addSheet("sheets/fly.json"));
+    EXPECT_EQ(frames.find("run_1.png")->getTexture(), cache.find("sheets/fly.png"));
+    ASSERT_TRUE(frames.addSheet("sheets/run.json"));
+    EXPECT_EQ(frames.find("run_1.png")->getTexture(), cache.find("sheets/run.png"));
+    EXPECT_EQ(frames.find("run_2.png"), second);
+
     folder.write("none.json", "[]");
     EXPECT_FALSE(frames.addSheet("none.json"));
     EXPECT_FALSE(frames.addSheet("missing.json"));
