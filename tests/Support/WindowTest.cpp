@@ -2,13 +2,24 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Files/Files.h"
+#include "Foundation/Time/Application.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
 namespace qelvo {
 
+namespace {
+
+/// As in the game, timers run at the end of each frame.
+struct Timers : engine::Node {
+    void visit() override { Application::getSingleton().tick(); }
+};
+
+} // namespace
+
 WindowTest::WindowTest() {
+    engine::Director::instance().setNotificationNode(engine::create<Timers>());
     engine::Files::instance().setSearchPaths({files.path(), BUILD_DIR "/content"});
     start();
 }
@@ -27,7 +38,6 @@ void WindowTest::start() {
 
 void WindowTest::useWindows(std::string table) {
     writeTable("client/settings/ui/windows.txt", std::move(table));
-    ui.getUIRootNode()->removeFromParent();
     start();
 }
 

@@ -10,7 +10,8 @@
 
 namespace qelvo {
 
-/// Base for tests of windows and controls. The window system stands on the stage and finds the game's content:
+/// Base for tests of windows and controls. The window system stands on the stage and finds the game's
+/// content:
 ///
 ///     auto* bar = control<UIStarBar>("star_bar");                          // client/ui/ctrl/star_bar.ccbi
 ///     auto* box = dynamic_cast<UIMsgBox*>(ui.openWnd("msg_box"));
@@ -22,7 +23,7 @@ protected:
     ~WindowTest() override;
 
     /// A control from its layout file, on the stage.
-    template <class C> C* control(const std::string& name) {
+    template<class C> C* control(const std::string& name) {
         auto* node = dynamic_cast<C*>(ui.createFromLayoutCache(name));
         EXPECT_TRUE(node) << name;
         scene->addChild(node);

@@ -53,7 +53,9 @@ engine::Node* UISystem::createFromLayoutCache(const std::string& name) {
     return manager ? manager->createFromLayoutCache(name) : nullptr;
 }
 
-engine::LoaderLibrary& UISystem::getLoaderLibrary() const { return manager->getLoaderLibrary(); }
+engine::LoaderLibrary& UISystem::getLoaderLibrary() const {
+    return manager->getLoaderLibrary();
+}
 
 engine::Node* UISystem::getNodeByTaglist(const std::string& window, const std::vector<int>& tags) {
     return child_by_tags(getWnd(window), tags);

@@ -48,7 +48,10 @@ UIWndManager::UIWndManager(UISystem& system)
     uiRootNode->addChild(wndLayer.get());
 }
 
-UIWndManager::~UIWndManager() = default;
+UIWndManager::~UIWndManager() {
+    wndLayer->removeAllChildren(); // open windows hold the layer, as it holds them
+    uiRootNode->removeFromParent();
+}
 
 bool UIWndManager::init() {
     subscriptions.listen(Client::getSingleton().sceneManager.sceneExited, [this](Scene&) { closeAllWnds(); });

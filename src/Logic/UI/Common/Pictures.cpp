@@ -1,0 +1,28 @@
+#include "Logic/UI/Common/Pictures.h"
+
+#include "Engine/Drawing/Sprite.h"
+#include "Logic/Client.h"
+#include "Logic/UI/ImagePathConfig.h"
+
+namespace qelvo {
+
+bool load_picture(engine::Sprite* sprite, const std::string& path) {
+    return sprite && !path.empty() && sprite->initWithFile(path);
+}
+
+bool load_picture_key(engine::Sprite* sprite, const char* key) {
+    const ImagePathConfig& images = Client::getSingleton().imagePathConfig;
+    if (images.forKey(key).kind != ImageInfo::frame)
+        return load_picture(sprite, images.getImageSrcPath(key));
+    engine::SpriteFrame* frame = images.getSprFrame(key);
+    return sprite && frame && sprite->initWithSpriteFrame(frame);
+}
+
+void clear_picture(engine::Sprite* sprite) {
+    if (!sprite)
+        return;
+    sprite->setTexture(nullptr);
+    sprite->setTextureRect({});
+}
+
+} // namespace qelvo

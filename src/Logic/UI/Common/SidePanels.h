@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Engine/Nodes/Node.h"
+
+#include <functional>
+#include <vector>
+
+namespace qelvo {
+
+/// The panels of a window that slide in from the sides when it is shown, and out before it closes:
+///
+///     void onLoaded() { panels.add(layerLeft, SidePanels::left); panels.add(layerTable, SidePanels::right);
+///     } void onShow() { panels.in(); } void onClickBtnBack() { panels.out([this] { hide(); }); }
+class SidePanels {
+public:
+    static constexpr engine::Point left{-600, 0}, right{600, 0};
+
+    explicit SidePanels(float seconds = 0.3f) : seconds(seconds) {}
+
+    /// Where the panel stands now is its place. `away` leads from there to where it waits. Null is ignored.
+    void add(engine::Node* panel, engine::Point away);
+    void in();
+    /// `done` runs when the panels are out, at once when the window isn't on the stage, and not at all when
+    /// the window is hidden or shown again meanwhile.
+    void out(std::function<void()> done);
+
+private:
+    struct Panel {
+        engine::Ref<engine::Node> node;
+        engine::Point place, away;
+    };
+    static void slide(const Panel& panel, engine::Point to, float seconds, std::function<void()> done);
+
+    std::vector<Panel> panels;
+    float seconds;
+};
+
+} // namespace qelvo
