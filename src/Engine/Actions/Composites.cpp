@@ -44,6 +44,8 @@ public:
     }
 
     void startWithTarget(Node* target) override {
+        if (getTarget()) // the step it was at must not keep a node that may die
+            cancel();
         Composite::startWithTarget(target);
         at_ = 0;
         if (!steps_.empty())

@@ -208,6 +208,21 @@ TEST_F(ActionsTest, one_object_runs_alone_and_inside_others_even_at_once) {
     EXPECT_EQ(node->numberOfRunningActions() + other->numberOfRunningActions(), 0u);
 }
 
+TEST_F(ActionsTest, an_object_shared_by_several_nodes_forgets_the_one_that_dies) {
+    const Ref<Action> move = move_by(9, {9, 0});
+    const Ref<Action> shared = sequence({delay(0), move.get()});
+    auto* dying = new Node;
+    dying->resume();
+    node->runAction(parallel({move.get()}));
+    dying->runAction(parallel({shared.get()}));
+    pass(0); // the move now runs on the dying node
+    Running<> third;
+    third->runAction(parallel({shared.get()}));
+    dying->release();
+    pass(1);
+    EXPECT_EQ(node->getPosition().x, 1); // the move has begun anew here
+}
+
 TEST_F(ActionsTest, a_copy_runs_on_its_own) {
     const Ref<IntervalAction> first =
         sequence({repeat(move_by(1, {10, 0}), 2), parallel({move_by(1, {0, 10})})});
