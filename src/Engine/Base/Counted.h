@@ -16,12 +16,17 @@ public:
 
     void retain() { ++count_; }
     void release() {
-        if (--count_ == 0)
-            delete this;
+        if (--count_ > 0)
+            return;
+        // Destructors may take a reference and give it back, which must not destroy the object again.
+        count_ = dying;
+        delete this;
     }
     /// Gives up the caller's reference when the frame ends.
     void autorelease();
     unsigned count() const { return count_; }
+    /// Its destructor is running.
+    bool isDying() const { return count_ >= dying; }
 
     /// A fresh object with the same settings; null for classes that can't be copied.
     /// The caller gets it autoreleased.
@@ -30,6 +35,8 @@ public:
     virtual void update(float /*dt*/) {}
 
 private:
+    static constexpr unsigned dying = 1u << 31;
+
     unsigned count_ = 1;
 };
 

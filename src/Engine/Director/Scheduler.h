@@ -41,7 +41,7 @@ public:
     /// Updates and timers of this target.
     void unscheduleAll(Counted* target);
 
-    /// A paused target gets no calls, also none that are scheduled later.
+    /// Nothing for a target without calls. While paused it gets none, also of those scheduled later.
     void pause(Counted* target);
     void resume(Counted* target);
     bool isPaused(Counted* target) const;

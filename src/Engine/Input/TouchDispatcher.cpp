@@ -64,14 +64,13 @@ void TouchDispatcher::remove(TouchHandler* handler) {
     for (size_t f = 0; f < fingers_.size(); ++f)
         for (Claim& claim : fingers_[f].claims)
             if (claim.handler == handler) {
-                const Ref<Touch> touch = fingers_[f].touch;
-                const Node* node = claim.node;
                 claim.handler = nullptr;
-                if (node->count() > 0) { // else it is dying
+                if (!claim.node->isDying()) {
+                    const Ref<Touch> touch = fingers_[f].touch;
                     const KeepAlive alive(claim.node);
                     handler->onTouchCancelled(*touch);
                 }
-                break;
+                break; // the list may be another one now
             }
 }
 

@@ -62,7 +62,7 @@ void Layer::setAccelerometerInterval(double seconds) { Director::instance().acce
 void Layer::onEnter() {
     Node::onEnter();
     refreshTouch();
-    if (accelerometerEnabled_)
+    if (accelerometerEnabled_ && isRunning())
         Director::instance().accelerometer().add(this);
 }
 

@@ -109,7 +109,7 @@ void Node::removeChild(Node* child, bool cleanup) {
     if (!child || child->parent_ != this)
         return;
 
-    const KeepAlive alive(child);
+    const KeepAlive parentAlive(this), childAlive(child);
     if (child->running_)
         child->onExit();
     if (cleanup)

@@ -54,3 +54,18 @@ TEST(DropLater, holds_an_object_until_the_frame_ends) {
     empty_autorelease_pool();
     EXPECT_TRUE(watch.expired());
 }
+
+TEST(Counted, a_destructor_may_hand_its_object_around) {
+    struct Farewell : Counted {
+        explicit Farewell(int& alive) : alive(alive) { ++alive; }
+        ~Farewell() override {
+            const Ref<Farewell> self = this;
+            EXPECT_TRUE(self->isDying());
+            --alive;
+        }
+        int& alive;
+    };
+    int alive = 0;
+    (new Farewell(alive))->release();
+    EXPECT_EQ(alive, 0);
+}

@@ -236,6 +236,22 @@ TEST_F(NodeTest, hooks_may_change_the_tree) {
     EXPECT_EQ(second->count(), 2u); // this test's and the pool's
 }
 
+TEST_F(NodeTest, a_leaving_child_may_take_its_parent_along) {
+    struct Last : Node {
+        void onExit() override {
+            Node::onExit();
+            getParent()->removeFromParent();
+        }
+    };
+    auto* parent = create<Node>();
+    auto* child = create<Last>();
+    scene->addChild(parent);
+    parent->addChild(child);
+    step(); // now the scene alone keeps them
+    parent->removeChild(child);
+    EXPECT_TRUE(scene->getChildren().empty());
+}
+
 TEST_F(NodeTest, a_child_outlives_its_parent_and_moves_between_parents_with_its_actions) {
     const Ref<Node> child(create<Node>());
     auto* parent = new Node;
