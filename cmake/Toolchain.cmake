@@ -28,8 +28,7 @@ if(CCACHE)
     set(CMAKE_CXX_COMPILER_LAUNCHER ${launcher})
 endif()
 
-find_program(MOLD mold)
-if(MOLD)
-    # mold 1.10 can start the pages it wants locked after loading one page too early; such a program won't start.
-    add_link_options(-fuse-ld=mold -Wl,-z,norelro)
+find_program(LLD ld.lld)
+if(LLD)
+    add_link_options(-fuse-ld=lld)
 endif()
