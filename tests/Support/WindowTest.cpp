@@ -3,6 +3,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Files/Files.h"
 #include "Foundation/Time/Application.h"
+#include "Logic/UI/ImagePathConfig.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
@@ -32,6 +33,7 @@ WindowTest::~WindowTest() {
 }
 
 void WindowTest::start() {
+    Client::getSingleton().imagePathConfig.init();
     ui.init();
     scene->addChild(ui.getUIRootNode());
 }

@@ -1,6 +1,9 @@
 #include "Logic/UI/UISystem.h"
 
+#include "Logic/Client.h"
+#include "Logic/Scenes/SceneManager.h"
 #include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/Tips/UIToast.h"
 #include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/UIWndManager.h"
 
@@ -51,6 +54,11 @@ bool UISystem::isWndCreated(const std::string& name) const {
 
 engine::Node* UISystem::createFromLayoutCache(const std::string& name) {
     return manager ? manager->createFromLayoutCache(name) : nullptr;
+}
+
+void UISystem::showToast(const std::string& text) {
+    if (toast)
+        toast->showToast(text);
 }
 
 engine::LoaderLibrary& UISystem::getLoaderLibrary() const {

@@ -2,6 +2,7 @@
 
 #include "Foundation/Event.h"
 #include "Foundation/FinalClass.h"
+#include "Foundation/Subscriptions.h"
 
 #include <functional>
 #include <memory>
@@ -15,6 +16,7 @@ class Node;
 
 namespace qelvo {
 
+class UIToast;
 class UIWndBase;
 class UIWndManager;
 
@@ -77,7 +79,11 @@ public:
 private:
     bool isOn() const { return UI_SWITCH && manager; }
 
-    std::unique_ptr<UIWndManager> manager; // null before `init`
+    // Null before `init`.
+    std::unique_ptr<UIWndManager> manager;
+    std::unique_ptr<UIToast> toast;
+
+    Subscriptions subscriptions;
 };
 
 } // namespace qelvo
