@@ -14,10 +14,19 @@ struct AvatarCallbackInfo {
 /// Pictures that players chose for themselves. Everybody has the standard one so far.
 class PlayerAvatarManager {
 public:
-    void init() {}
+    void init();
+
+    /// Shows the avatar platform's screen on which players choose their picture.
+    void openUploadAvatar();
+    bool isAvatarInLocalCache(const std::string& key, bool small);
+    /// The answer comes to onGetPlayerAvatarPathCallback in a later frame.
+    void obtainAvatarPath(const std::string& key, bool small, bool large);
 
     void onGetPlayerAvatarPathCallback(const AvatarCallbackInfo&) {}
-    void onUploadAvatarSuccessCallback() {}
+    void onUploadAvatarSuccessCallback();
+
+private:
+    void setAvatarCacheDir(const std::string& dir);
 };
 
 } // namespace qelvo

@@ -1,0 +1,83 @@
+#include "platform/Application/Native.h"
+
+#include "Engine/Host/Jni.h"
+#include "Engine/Host/MobClickCpp.h"
+
+#include <utility>
+
+namespace qelvo::native {
+
+namespace jni = engine::jni;
+
+namespace {
+
+constexpr char java_class[] = "com/qelvo/tovik/zqnative/NativeHelper";
+
+jni::Local<jobjectArray> to_java(const std::vector<std::string>& texts) {
+    const auto type = jni::find_class("java/lang/String");
+    if (!type)
+        return {};
+    jni::Local<jobjectArray> array =
+        jni::env()->NewObjectArray(static_cast<jsize>(texts.size()), type.get(), nullptr);
+    for (size_t i = 0; array && i < texts.size(); ++i)
+        jni::env()->SetObjectArrayElement(array.get(), static_cast<jsize>(i), jni::to_java(texts[i]).get());
+    return array;
+}
+
+} // namespace
+
+void alert(const std::string& title, const std::string& message, std::function<void()> onClosed,
+    const std::string& button) {
+    const int id = FunctionMap::getSingleton().insertFunction([onClosed = std::move(onClosed)](int) {
+        if (onClosed)
+            onClosed();
+    });
+    jni::static_method(
+        java_class, "notifyAlert", "(Ljava/lang/String;Ljava/lang/String;ILjava/lang/String;)V")
+        .call(title, message, id, button);
+}
+
+void message_box(const std::string& title, const std::string& message, std::function<void(int)> onButton,
+    const std::vector<std::string>& buttons) {
+    const int id = buttons.empty() ? -1 : FunctionMap::getSingleton().insertFunction(std::move(onButton));
+    jni::static_method(
+        java_class, "notifyMessageBox", "(Ljava/lang/String;Ljava/lang/String;I[Ljava/lang/String;)V")
+        .call(title, message, id, to_java(buttons));
+}
+
+void openURL(const std::string& url) {
+    jni::static_method(java_class, "openURL", "(Ljava/lang/String;)V").call(url);
+}
+
+void exitApp() {
+    engine::MobClickCpp::end();
+    jni::static_method(java_class, "exitApp", "()V").call();
+}
+
+int FunctionMap::insertFunction(std::function<void(int)> onButton) {
+    functions.emplace(++lastId, std::move(onButton));
+    return lastId;
+}
+
+void FunctionMap::viewCallBack(int id, int button) {
+    // Taken out first: the answer may open the next dialog, or end the game.
+    const auto answered = functions.extract(id);
+    if (answered && answered.mapped())
+        answered.mapped()(button);
+}
+
+} // namespace qelvo::native
+
+extern "C" {
+
+JNIEXPORT void JNICALL Java_com_qelvo_tovik_zqnative_NativeHelper_nativeAlertCallBack(
+    JNIEnv*, jclass, jint id) {
+    qelvo::native::FunctionMap::getSingleton().viewCallBack(id, 0);
+}
+
+JNIEXPORT void JNICALL Java_com_qelvo_tovik_zqnative_NativeHelper_nativeMessageBoxCallBack(
+    JNIEnv*, jclass, jint id, jint button) {
+    qelvo::native::FunctionMap::getSingleton().viewCallBack(id, button);
+}
+
+} // extern "C"

@@ -1,0 +1,92 @@
+#include "platform/Map/AMapAPI.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Host/Jni.h"
+#include "Foundation/Calls.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace qelvo {
+
+namespace jni = engine::jni;
+
+namespace {
+
+jni::Method service(const char* name, const char* signature) {
+    auto method = jni::static_method("com/qelvo/tovik/amap/AMapAPI", name, signature);
+    if (!method)
+        engine::log("Cannot find AMapAPI::%s", name);
+    return method;
+}
+
+/// What a conversion returned: a Java object with a few numbers. Without an object they are 0.
+class Answer {
+public:
+    explicit Answer(jni::Local<> object) : object_(std::move(object)) {
+        if (object_)
+            type_ = jni::env()->GetObjectClass(object_.get());
+    }
+
+    int integer(const char* name) const {
+        const jfieldID id = find(name, "I");
+        return id ? jni::env()->GetIntField(object_.get(), id) : 0;
+    }
+    double real(const char* name) const {
+        const jfieldID id = find(name, "D");
+        return id ? jni::env()->GetDoubleField(object_.get(), id) : 0;
+    }
+
+private:
+    jfieldID find(const char* name, const char* signature) const {
+        if (!object_)
+            return nullptr;
+        const jfieldID id = jni::env()->GetFieldID(type_.get(), name, signature);
+        jni::env()->ExceptionClear();
+        return id;
+    }
+
+    jni::Local<> object_;
+    jni::Local<jclass> type_;
+};
+
+} // namespace
+
+void AMapAPI::setContainerSize(float width, float height) {
+    service("setContainerSize", "(FF)V").call(width, height);
+}
+
+void AMapAPI::getTileData(const TileGID& tile) {
+    service("getTileData", "(III)V").call(tile.x, tile.y, tile.z);
+}
+
+TileGID AMapAPI::getTiledGIDWithLocation(const LocationCoordinate& location, int zoom) {
+    const Answer tile(service("getTiledGIDWithLocation", "(DDI)Lcom/qelvo/tovik/amap/TileGID;")
+                          .call<jni::Local<>>(location.latitude, location.longitude, zoom));
+    return {tile.integer("x"), tile.integer("y"), tile.integer("z")};
+}
+
+engine::Point AMapAPI::locationToScreenPoint(const LocationCoordinate& location, int zoom) {
+    const Answer point(service("locationToScreenPoint", "(DDI)Lcom/qelvo/tovik/amap/ScreenPoint;")
+                           .call<jni::Local<>>(location.latitude, location.longitude, zoom));
+    return {static_cast<float>(point.integer("x")), static_cast<float>(point.integer("y"))};
+}
+
+LocationCoordinate AMapAPI::screenPointToLocation(const engine::Point& point, int zoom) {
+    const Answer place(service("screenPointToLocation", "(FFI)Lcom/qelvo/tovik/amap/LocationCoordinate;")
+                           .call<jni::Local<>>(point.x, point.y, zoom));
+    return {place.real("latitude"), place.real("longitude")};
+}
+
+} // namespace qelvo
+
+extern "C" JNIEXPORT void JNICALL Java_com_qelvo_tovik_amap_AMapAPI_onTileTextureReceive(
+    JNIEnv* env, jclass, jbyteArray data, jint size, jint x, jint y, jint z, jint tag) {
+    const jint count = data ? std::min(size, env->GetArrayLength(data)) : 0;
+    if (count < 1)
+        return;
+    std::vector<jbyte> bytes(static_cast<size_t>(count));
+    env->GetByteArrayRegion(data, 0, count, bytes.data());
+    qelvo::call_copy(
+        qelvo::AMapAPI::getSingleton().tileReceiver, bytes.data(), count, qelvo::TileGID{x, y, z}, tag);
+}
