@@ -14,6 +14,7 @@ namespace {
 
 /// A layer that claims every touch and writes down what it is told: its name, then b, m, e or c.
 struct Pad : Layer {
+    using Layer::init;
     bool init(char name, std::string& log) {
         this->name = name;
         this->log = &log;

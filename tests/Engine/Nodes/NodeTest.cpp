@@ -22,6 +22,7 @@ void expect_near(Point a, Point b, float error = 1e-3f) {
 
 /// Writes its letter when it is drawn.
 struct Letter : Node {
+    using Node::init;
     bool init(char letter, std::string& text) {
         this->letter = letter;
         this->text = &text;
