@@ -59,8 +59,11 @@ void Control::sendEvent(Event event) {
     for (auto known = targets_.begin(); count > 0; ++known, --count) {
         if ((known->events & event) == 0)
             continue;
-        const KeepAlive target(known->target);
+        const Ref<Counted> target = known->target;
         known->handler(this, event);
+        // Its last reference is this one, so no other handler of its may be called.
+        if (target->count() == 1)
+            removeTarget(target.get());
     }
     if (--sending_ == 0)
         targets_.remove_if([](const Target& known) { return known.events == 0; });

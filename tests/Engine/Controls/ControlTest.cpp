@@ -45,3 +45,19 @@ TEST(Control, targets_and_the_control_itself_may_go_during_a_call) {
     EXPECT_EQ(calls, 100);
     empty_autorelease_pool();
 }
+
+TEST(Control, a_target_that_frees_itself_in_one_handler_is_spared_its_others) {
+    const Ref<Control> control = create<Control>();
+    auto* window = new Node;
+    int calls = 0;
+    const auto close = [&](Control*, unsigned) {
+        ++calls;
+        window->release();
+    };
+    control->addTarget(window, Control::touchUpInside, close);
+    control->addTarget(window, Control::touchUpInside, close);
+    control->sendEvent(Control::touchUpInside);
+    control->sendEvent(Control::touchUpInside);
+    EXPECT_EQ(calls, 1);
+    empty_autorelease_pool();
+}
