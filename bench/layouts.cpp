@@ -66,7 +66,8 @@ void window_from_layout(benchmark::State& state) {
     };
     write("window.ccbi", window());
     write("stars.ccbi", stars());
-    write_png({.width = 16, .height = 16, .rgba = std::vector<uint8_t>(16 * 16 * 4, 255)}, folder.path("picture.png"));
+    write_png({.width = 16, .height = 16, .rgba = std::vector<uint8_t>(16 * 16 * 4, 255)},
+        folder.path("picture.png"));
 
     const auto library = Ref<LoaderLibrary>::adopt(new LoaderLibrary);
     library->addEngineClasses();

@@ -1,5 +1,6 @@
 // Compiles readable layouts to the files that the game loads: layout SOURCE TARGET.
-// SOURCE/msg_box.json becomes TARGET/client/ui/msg_box.ccbi. Checks names and shapes, and that nested files exist.
+// SOURCE/msg_box.json becomes TARGET/client/ui/msg_box.ccbi. Checks names and shapes, and that nested files
+// exist.
 
 #include "Engine/Files/ReadJson.h"
 #include "Engine/Layout/LayoutFormat.h"

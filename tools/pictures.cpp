@@ -26,7 +26,9 @@ Shape ellipse(Point middle, float radiusX, float radiusY) {
     };
 }
 
-Shape circle(Point middle, float radius) { return ellipse(middle, radius, radius); }
+Shape circle(Point middle, float radius) {
+    return ellipse(middle, radius, radius);
+}
 
 Shape round_box(Rect box, float radius) {
     return [=](Point p) {
@@ -57,7 +59,8 @@ Shape grown(Shape shape, float by) {
 
 Color4F mix(Color4F a, Color4F b, float share) {
     const float rest = 1 - share;
-    return {a.r * rest + b.r * share, a.g * rest + b.g * share, a.b * rest + b.b * share, a.a * rest + b.a * share};
+    return {a.r * rest + b.r * share, a.g * rest + b.g * share, a.b * rest + b.b * share,
+        a.a * rest + b.a * share};
 }
 
 Color4F rgb(unsigned hex, float alpha = 1) {
@@ -67,7 +70,8 @@ Color4F rgb(unsigned hex, float alpha = 1) {
 
 class Canvas {
 public:
-    Canvas(int width, int height) : width_(width), height_(height), pixels_(size_t(width) * height, {0, 0, 0, 0}) {}
+    Canvas(int width, int height)
+        : width_(width), height_(height), pixels_(size_t(width) * height, {0, 0, 0, 0}) {}
 
     using Paint = std::function<Color4F(Point)>;
 
@@ -79,8 +83,9 @@ public:
                 if (shape)
                     color.a *= std::clamp(0.5f - shape(p), 0.f, 1.f);
                 Color4F& pixel = pixels_[size_t(y) * width_ + x];
-                pixel = {color.r * color.a + pixel.r * (1 - color.a), color.g * color.a + pixel.g * (1 - color.a),
-                    color.b * color.a + pixel.b * (1 - color.a), color.a + pixel.a * (1 - color.a)};
+                pixel = {color.r * color.a + pixel.r * (1 - color.a),
+                    color.g * color.a + pixel.g * (1 - color.a), color.b * color.a + pixel.b * (1 - color.a),
+                    color.a + pixel.a * (1 - color.a)};
             }
         }
     }
@@ -89,7 +94,8 @@ public:
     }
     /// From the top to the bottom of a range.
     void fillDown(Color4F top, Color4F bottom, float from, float to, const Shape& shape = {}) {
-        fill([=](Point p) { return mix(top, bottom, std::clamp((p.y - from) / (to - from), 0.f, 1.f)); }, shape);
+        fill([=](Point p) { return mix(top, bottom, std::clamp((p.y - from) / (to - from), 0.f, 1.f)); },
+            shape);
     }
 
     Image image() const {
@@ -222,7 +228,8 @@ Canvas hop() {
         const float height = std::max(0.f, std::sin(phase)) * 22;
         const float squash = std::max(0.f, -std::sin(phase)) * 0.16f;
         const Point cell{static_cast<float>(i % 4 * hop_side), static_cast<float>(i / 4 * hop_side)};
-        draw_pet(canvas, cell + Point{hop_side / 2, hop_side - 4 - height}, hop_side * 0.76f, squash, 0x5FB8E8);
+        draw_pet(
+            canvas, cell + Point{hop_side / 2, hop_side - 4 - height}, hop_side * 0.76f, squash, 0x5FB8E8);
     }
     return canvas;
 }

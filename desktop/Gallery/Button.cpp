@@ -43,7 +43,9 @@ bool Button::onTouchBegan(Touch& touch) {
     return true;
 }
 
-void Button::onTouchMoved(Touch& touch) { setHighlighted(isTouchInside(touch)); }
+void Button::onTouchMoved(Touch& touch) {
+    setHighlighted(isTouchInside(touch));
+}
 
 void Button::onTouchEnded(Touch& touch) {
     setHighlighted(false);

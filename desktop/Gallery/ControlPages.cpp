@@ -112,9 +112,8 @@ Node* controls_page() {
     LabelTTF* events = add_text(page, "No event yet", {920, 380});
     auto* button = create<Button>("A button", Size{200, 64});
     button->setPosition(920, 460);
-    button->addTarget(button, ~0u, [events](Control*, unsigned event) {
-        events->setString("Event " + std::to_string(event));
-    });
+    button->addTarget(button, ~0u,
+        [events](Control*, unsigned event) { events->setString("Event " + std::to_string(event)); });
     page->addChild(button);
 
     auto* frame = create<NineSlice>("client/images/panel.png");

@@ -42,14 +42,15 @@ Node* actions_page() {
     for (const Point point : points)
         add_sprite(page, "star.png", point)->setScale(0.4f);
     add_sprite(page, "pet.png", points[0])
-        ->runAction(repeat_forever(sequence({cardinal_spline_to(3, {points[0], points[1], points[2], points[3]}),
-            place(points[0])})));
+        ->runAction(repeat_forever(sequence(
+            {cardinal_spline_to(3, {points[0], points[1], points[2], points[3]}), place(points[0])})));
     add_text(page, "spline", {325, 30}, 14);
 
     const Point start{680, 90}, one{700, 300}, two{1000, 300}, end{1050, 90};
     for (const Point point : {start, one, two, end})
         add_sprite(page, "star.png", point)->setScale(0.4f);
-    add_sprite(page, "pet.png", start)->runAction(repeat_forever(sequence({bezier_to(2, one, two, end), place(start)})));
+    add_sprite(page, "pet.png", start)
+        ->runAction(repeat_forever(sequence({bezier_to(2, one, two, end), place(start)})));
     add_text(page, "Bézier", {865, 30}, 14);
     return page;
 }

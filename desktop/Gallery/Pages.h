@@ -11,7 +11,7 @@ class Node;
 class Sprite;
 } // namespace qelvo::engine
 
-/// Shows what the engine layer can draw and do, a page for each matter. A page is a node of 1136 × 560 points.
+/// Shows what the engine layer can draw and do, page by page. A page is 1136 × 560 points large.
 namespace gallery {
 
 struct Page {
@@ -34,7 +34,8 @@ qelvo::engine::Node* layout_page();
 
 // What most pages need.
 
-qelvo::engine::Sprite* add_sprite(qelvo::engine::Node* page, std::string_view picture, qelvo::engine::Point place);
+qelvo::engine::Sprite* add_sprite(
+    qelvo::engine::Node* page, std::string_view picture, qelvo::engine::Point place);
 qelvo::engine::LabelTTF* add_text(
     qelvo::engine::Node* page, std::string_view text, qelvo::engine::Point place, float size = 18);
 

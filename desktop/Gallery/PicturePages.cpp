@@ -35,6 +35,10 @@ void main() {
     gl_FragColor = vec4(vec3(dot(c.rgb, vec3(0.3, 0.59, 0.11))), c.a);
 })";
 
+void make_grey(Sprite* sprite) {
+    sprite->setShaderProgram(Ref<Program>::adopt(new Program(grey_shader)).get());
+}
+
 Animation* hop_animation() {
     SpriteFrameCache& cache = SpriteFrameCache::instance();
     cache.addSheet("client/images/hop.json");
@@ -50,7 +54,8 @@ Animation* hop_animation() {
 /// A node that runs in a circle.
 class Runner : public Node {
 public:
-    Runner(Node* passenger, Point middle, float radius) : passenger_(passenger), middle_(middle), radius_(radius) {
+    Runner(Node* passenger, Point middle, float radius)
+        : passenger_(passenger), middle_(middle), radius_(radius) {
         addChild(passenger);
         scheduleUpdate();
         update(0);
@@ -99,7 +104,7 @@ Node* sprites_page() {
         {"skewed 20", [](Sprite* s) { s->setSkewX(20); }},
         {"scale 0.5, 1.2", [](Sprite* s) { s->setScaleX(0.5f), s->setScaleY(1.2f); }},
         {"lower half", [](Sprite* s) { s->setTextureRect({0, 48, 96, 48}); }},
-        {"own program", [](Sprite* s) { s->setShaderProgram(Ref<Program>::adopt(new Program(grey_shader)).get()); }},
+        {"own program", make_grey},
         {"additive", [](Sprite* s) { s->setBlendFunc(Blend::additive()); }},
         {"frames", [](Sprite* s) { s->runAction(animate(hop_animation())); }},
     };
@@ -214,8 +219,9 @@ Node* particles_page() {
     batch->setBlendFunc(Blend::additive());
     for (int i = 0; i < 60; ++i) {
         auto* star = create<Sprite>(batch->getTexture());
-        star->setPosition(60 + static_cast<float>(i) * 17.2f, 130 + 60 * std::sin(static_cast<float>(i) * 0.4f));
-        star->setRotation(static_cast<float>(i) * 12);
+        const auto number = static_cast<float>(i);
+        star->setPosition(60 + number * 17.2f, 130 + 60 * std::sin(number * 0.4f));
+        star->setRotation(number * 12);
         batch->addChild(star);
     }
     page->addChild(batch);

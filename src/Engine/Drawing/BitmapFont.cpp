@@ -17,7 +17,9 @@ std::unordered_map<std::string, Ref<BitmapFont>>& fonts() {
     return *all;
 }
 
-uint32_t pair_key(char16_t first, char16_t second) { return uint32_t{first} << 16 | second; }
+uint32_t pair_key(char16_t first, char16_t second) {
+    return uint32_t{first} << 16 | second;
+}
 
 } // namespace
 
@@ -35,7 +37,9 @@ BitmapFont* BitmapFont::load(const std::string& path) {
     return font.get();
 }
 
-void BitmapFont::purge() { fonts().clear(); }
+void BitmapFont::purge() {
+    fonts().clear();
+}
 
 bool BitmapFont::read(const std::string& path) {
     const auto json = Files::instance().readJson(path);
@@ -50,7 +54,8 @@ bool BitmapFont::read(const std::string& path) {
         unsigned code = 0;
         const auto [end, error] = std::from_chars(key.data(), key.data() + key.size(), code);
         float v[7];
-        if (error != std::errc{} || end != key.data() + key.size() || code > 0xFFFF || !read_numbers(value, v))
+        if (error != std::errc{} || end != key.data() + key.size() || code > 0xFFFF ||
+            !read_numbers(value, v))
             return false;
         letters_[static_cast<char16_t>(code)] = {{v[0], v[1], v[2], v[3]}, {v[4], v[5]}, v[6]};
     }

@@ -30,7 +30,9 @@ void ClipNode::setStencil(std::vector<Rect> rectangles) {
     hasStencil_ = true;
 }
 
-void ClipNode::removeStencil() { hasStencil_ = false; }
+void ClipNode::removeStencil() {
+    hasStencil_ = false;
+}
 
 void ClipNode::visit() {
     if (!isVisible())

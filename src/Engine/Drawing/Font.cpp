@@ -33,13 +33,15 @@ public:
         // As the game ships it, else where the system keeps it.
         bytes_ = Files::instance().read(std::string("client/fonts/") + name_);
         if (!bytes_)
-            bytes_ = Files::instance().read(std::string("/usr/share/fonts/truetype/") + systemFolder_ + name_);
+            bytes_ =
+                Files::instance().read(std::string("/usr/share/fonts/truetype/") + systemFolder_ + name_);
         static FT_Library library = [] {
             FT_Library made = nullptr;
             FT_Init_FreeType(&made);
             return made;
         }();
-        if (!bytes_ || FT_New_Memory_Face(library, bytes_.data(), static_cast<FT_Long>(bytes_.size()), 0, &face_) != 0) {
+        if (!bytes_ ||
+            FT_New_Memory_Face(library, bytes_.data(), static_cast<FT_Long>(bytes_.size()), 0, &face_) != 0) {
             log("Font %s can't be opened", name_);
             face_ = nullptr;
         }
@@ -62,9 +64,10 @@ FT_Face face_for(char32_t code, bool bold, bool& drawBold) {
     static Face heavy("LiberationSans-Bold.ttf", "liberation2/");
     static Face chinese("DroidSansFallbackFull.ttf", "droid/");
     Face& latin = bold ? heavy : regular;
-    drawBold = bold && !latin.has(code) && chinese.has(code);
     // A letter that neither has shows as the first one's empty box.
-    return drawBold || (!latin.has(code) && chinese.has(code)) ? chinese.open() : latin.open();
+    const bool foreign = !latin.has(code) && chinese.has(code);
+    drawBold = bold && foreign;
+    return (foreign ? chinese : latin).open();
 }
 
 bool load(FT_Face face, char32_t code, float pixels) {
@@ -79,7 +82,8 @@ Font& Font::get(std::string_view name, float size) {
     static auto* fonts = new std::map<Key, Font>;
 
     constexpr float smallest = 1, largest = 512;
-    const long quarters = std::lround(std::clamp(std::isfinite(size) ? size : smallest, smallest, largest) * 4);
+    const long quarters =
+        std::lround(std::clamp(std::isfinite(size) ? size : smallest, smallest, largest) * 4);
     const bool bold = name.find("Bold") != name.npos;
     const bool italic = name.find("Italic") != name.npos || name.find("Oblique") != name.npos;
     const Key key(bold, italic, quarters);
@@ -103,7 +107,8 @@ Glyph& Font::glyph(char32_t code) {
     const FT_Face face = face_for(code, bold_, drawBold);
     const bool loaded = face && load(face, code, size_);
     // Whole points keep letters sharp and equal letters equally wide.
-    const float advance = loaded ? std::round(static_cast<float>(face->glyph->linearHoriAdvance) / 65536) : size_ / 2;
+    const float advance =
+        loaded ? std::round(static_cast<float>(face->glyph->linearHoriAdvance) / 65536) : size_ / 2;
     return glyphs_.emplace(code, Glyph{.font = this, .code = code, .advance = advance}).first->second;
 }
 

@@ -52,8 +52,8 @@ class GlyphPages {
 public:
     static GlyphPages& instance();
 
-    /// Called before text is drawn. Once a frame it may start the pages afresh: when there are too many, or the
-    /// window's size has changed, for letters are drawn in the window's own pixels.
+    /// Called before text is drawn. Once a frame it may start the pages afresh: when there are too many, or
+    /// the window's size has changed, for letters are drawn in the window's own pixels.
     void prepare();
     /// Changes when all letters must be fetched again.
     unsigned version() const { return version_; }

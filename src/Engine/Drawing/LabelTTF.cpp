@@ -7,7 +7,9 @@
 
 namespace qelvo::engine {
 
-bool LabelTTF::init() { return init({}, fontName_, fontSize_); }
+bool LabelTTF::init() {
+    return init({}, fontName_, fontSize_);
+}
 
 bool LabelTTF::init(std::string_view text, std::string_view fontName, float fontSize) {
     if (!Sprite::init())
@@ -135,8 +137,9 @@ void LabelTTF::addLetters(unsigned page, Point offset, Color4 color) {
         const Rect& box = glyph->box;
         const float left = pen.x + box.x + offset.x, right = left + box.width;
         const float bottom = pen.y + box.y + offset.y, top = bottom + box.height;
-        quads_.push_back({{{left, top, 0, color, glyph->u0, glyph->v0}, {left, bottom, 0, color, glyph->u0, glyph->v1},
-            {right, top, 0, color, glyph->u1, glyph->v0}, {right, bottom, 0, color, glyph->u1, glyph->v1}}});
+        quads_.push_back({{{left, top, 0, color, glyph->u0, glyph->v0},
+            {left, bottom, 0, color, glyph->u0, glyph->v1}, {right, top, 0, color, glyph->u1, glyph->v0},
+            {right, bottom, 0, color, glyph->u1, glyph->v1}}});
     }
     if (quads_.size() > before)
         runs_.push_back({page, quads_.size()});

@@ -10,8 +10,8 @@
 namespace qelvo::engine {
 
 /// A text in a scalable font. Its content size is right after every setter.
-/// Counts as a sprite where code looks for sprites, but has no picture of its own: all labels draw from shared
-/// glyph pages, so that a text may change every frame.
+/// Counts as a sprite where code looks for sprites, but has no picture of its own: all labels draw from
+/// shared glyph pages, so that a text may change every frame.
 class LabelTTF : public Sprite, public LabelProtocol {
 public:
     /// An empty text in "Helvetica-Bold", 22 points.

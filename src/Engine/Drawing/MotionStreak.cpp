@@ -14,9 +14,13 @@ bool MotionStreak::init(float fade, float step, float width, Color3 color, Textu
     return true;
 }
 
-void MotionStreak::reset() { knots_.clear(); }
+void MotionStreak::reset() {
+    knots_.clear();
+}
 
-void MotionStreak::setFollowing(bool following) { following_ = following; }
+void MotionStreak::setFollowing(bool following) {
+    following_ = following;
+}
 
 void MotionStreak::setPosition(Point position) {
     ColorNode::setPosition(position);
@@ -62,8 +66,8 @@ void MotionStreak::draw() {
         left = nextLeft;
         right = nextRight;
     }
-    Director::instance().renderer().draw(quads_, drawSpace().transform, texture_.get(),
-        multiply ? Blend::premultiplied() : Blend::straight());
+    Director::instance().renderer().draw(
+        quads_, drawSpace().transform, texture_.get(), multiply ? Blend::premultiplied() : Blend::straight());
 }
 
 } // namespace qelvo::engine

@@ -9,6 +9,7 @@ namespace {
 
 /// Where the pieces begin and end along one side. Edges that don't fit share what there is.
 void cut(float (&cuts)[4], float length, float first, float last) {
+    length = std::max(length, 0.f);
     const float edges = first + last;
     const float shrink = edges > length ? length / edges : 1;
     cuts[0] = 0;
@@ -19,7 +20,9 @@ void cut(float (&cuts)[4], float length, float first, float last) {
 
 } // namespace
 
-NineSlice::NineSlice() { setAnchorPoint({0.5f, 0.5f}); }
+NineSlice::NineSlice() {
+    setAnchorPoint({0.5f, 0.5f});
+}
 
 bool NineSlice::init(const std::string& path, const Rect& rect, const Rect& middle) {
     Texture* texture = TextureCache::instance().load(path);
@@ -106,13 +109,13 @@ void NineSlice::updatePieces() {
         // A frame that is stored turned clockwise has its top at the right.
         const Point pixel =
             frame_->isRotated() ? Point{rect.x + rect.height - y, rect.y + x} : Point{rect.x + x, rect.y + y};
-        return Vertex{
-            across[column], size.height - down[row], 0, color, pixel.x / texture.width, pixel.y / texture.height};
+        return Vertex{across[column], size.height - down[row], 0, color, pixel.x / texture.width,
+            pixel.y / texture.height};
     };
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column)
-            pieces_[row * 3 + column] = {{corner(column, row), corner(column, row + 1), corner(column + 1, row),
-                corner(column + 1, row + 1)}};
+            pieces_[row * 3 + column] = {{corner(column, row), corner(column, row + 1),
+                corner(column + 1, row), corner(column + 1, row + 1)}};
 }
 
 void NineSlice::draw() {
@@ -120,7 +123,8 @@ void NineSlice::draw() {
         return;
     Texture* texture = frame_->getTexture();
     const Blend automatic = texture->hasPremultipliedAlpha() ? Blend::premultiplied() : Blend::straight();
-    Director::instance().renderer().draw(pieces(), drawSpace().transform, texture, blend_.value_or(automatic));
+    Director::instance().renderer().draw(
+        pieces(), drawSpace().transform, texture, blend_.value_or(automatic));
 }
 
 } // namespace qelvo::engine

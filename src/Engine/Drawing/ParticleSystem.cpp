@@ -35,8 +35,12 @@ Color4F random_in(const ParticleSystem::Spread<Color4F>& spread) {
     return {channel(&Color4F::r), channel(&Color4F::g), channel(&Color4F::b), channel(&Color4F::a)};
 }
 
-Color4F operator+(Color4F a, Color4F b) { return {a.r + b.r, a.g + b.g, a.b + b.b, a.a + b.a}; }
-Color4F operator*(Color4F a, float f) { return {a.r * f, a.g * f, a.b * f, a.a * f}; }
+Color4F operator+(Color4F a, Color4F b) {
+    return {a.r + b.r, a.g + b.g, a.b + b.b, a.a + b.a};
+}
+Color4F operator*(Color4F a, float f) {
+    return {a.r * f, a.g * f, a.b * f, a.a * f};
+}
 
 using nlohmann::ordered_json;
 
@@ -49,8 +53,10 @@ void read_spread(const ordered_json& json, const char* key, ParticleSystem::Spre
 void read_spread(const ordered_json& json, const char* key, ParticleSystem::Spread<Color4F>& spread) {
     const ordered_json& pair = read_member(json, key);
     float value[4], variance[4];
-    if (pair.is_array() && pair.size() == 2 && read_numbers(pair[0], value) && read_numbers(pair[1], variance))
-        spread = {{value[0], value[1], value[2], value[3]}, {variance[0], variance[1], variance[2], variance[3]}};
+    if (pair.is_array() && pair.size() == 2 && read_numbers(pair[0], value) &&
+        read_numbers(pair[1], variance))
+        spread = {
+            {value[0], value[1], value[2], value[3]}, {variance[0], variance[1], variance[2], variance[3]}};
 }
 
 void read_point(const ordered_json& json, const char* key, Point& point) {
@@ -84,7 +90,9 @@ ParticleSystem::ParticleSystem() {
     ignoreAnchorPointForPosition(true);
 }
 
-bool ParticleSystem::init() { return init(Settings{}, nullptr); }
+bool ParticleSystem::init() {
+    return init(Settings{}, nullptr);
+}
 
 bool ParticleSystem::init(const std::string& path) {
     const auto json = Files::instance().readJson(path);
@@ -93,7 +101,8 @@ bool ParticleSystem::init(const std::string& path) {
         log("%s is no particle file", path.c_str());
         return false;
     }
-    return init(read_settings(json), TextureCache::instance().load(Files::instance().fullPathBeside(path, texture)));
+    return init(
+        read_settings(json), TextureCache::instance().load(Files::instance().fullPathBeside(path, texture)));
 }
 
 bool ParticleSystem::init(const Settings& settings, Texture* texture) {
@@ -135,7 +144,8 @@ void ParticleSystem::update(float dt) {
         emitting_ = elapsed_ < settings_.duration;
     }
     due_ += settings_.rate * emittingTime;
-    for (; due_ >= 1 && particles_.size() < settings_.most; --due_)
+    const float room = static_cast<float>(settings_.most) - static_cast<float>(particles_.size());
+    for (float count = std::min(std::floor(due_), room); count >= 1; --count)
         emit();
     // What found no room is not made up for later.
     due_ -= std::floor(due_);
@@ -187,13 +197,14 @@ void ParticleSystem::draw() {
         const Point middle = fromOriginSpace.apply(particle.origin) + particle.place;
         const float half = particle.size / 2;
         const auto byte = [](float share) { return static_cast<uint8_t>(std::clamp(share, 0.f, 1.f) * 255); };
-        Color4 color{byte(particle.color.r), byte(particle.color.g), byte(particle.color.b), byte(particle.color.a)};
+        Color4 color{
+            byte(particle.color.r), byte(particle.color.g), byte(particle.color.b), byte(particle.color.a)};
         if (multiply)
             color = premultiplied(color);
         const float left = middle.x - half, right = middle.x + half;
         const float bottom = middle.y - half, top = middle.y + half;
-        quads_[i] = {{{left, top, 0, color, 0, 0}, {left, bottom, 0, color, 0, 1}, {right, top, 0, color, 1, 0},
-            {right, bottom, 0, color, 1, 1}}};
+        quads_[i] = {{{left, top, 0, color, 0, 0}, {left, bottom, 0, color, 0, 1},
+            {right, top, 0, color, 1, 0}, {right, bottom, 0, color, 1, 1}}};
     }
     Director::instance().renderer().draw(quads_, drawSpace().transform, texture_.get(), settings_.blend);
 }

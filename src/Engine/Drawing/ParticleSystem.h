@@ -17,9 +17,7 @@ public:
     static constexpr float endless = -1;
 
     /// A value and how far it may lie from it on either side.
-    template <class T> struct Spread {
-        T value{}, variance{};
-    };
+    template<class T> struct Spread { T value{}, variance{}; };
 
     /// What a particle file holds. Seconds, points and degrees; angles counter-clockwise from the right.
     struct Settings {

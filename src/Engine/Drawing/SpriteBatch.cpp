@@ -6,7 +6,9 @@
 
 namespace qelvo::engine {
 
-bool SpriteBatch::init(const std::string& path) { return init(TextureCache::instance().load(path)); }
+bool SpriteBatch::init(const std::string& path) {
+    return init(TextureCache::instance().load(path));
+}
 
 bool SpriteBatch::init(Texture* texture) {
     setTexture(texture);

@@ -11,7 +11,9 @@ namespace qelvo::engine {
 namespace {
 
 /// Chinese and Japanese characters, Korean syllables and the punctuation that goes with them.
-bool is_wide(char32_t code) { return code >= 0x2E80 && !(code >= 0xFB00 && code < 0xFE30) && code != 0xFFFD; }
+bool is_wide(char32_t code) {
+    return code >= 0x2E80 && !(code >= 0xFB00 && code < 0xFE30) && code != 0xFFFD;
+}
 
 /// No line starts with one of these.
 bool closes(char32_t code) {
@@ -72,10 +74,10 @@ void TextLayout::breakLines(std::string_view text, Font& font, float limit) {
     if (text.empty())
         return;
 
-    size_t start = 0;       // of the line
-    size_t chance = 0;      // the last place where the line may break
+    size_t start = 0;  // of the line
+    size_t chance = 0; // the last place where the line may break
     float pen = 0;
-    float width = 0;        // without spaces at the end
+    float width = 0; // without spaces at the end
     float chanceWidth = 0;
     char32_t before = 0;
     const auto endLine = [&](size_t end, float lineWidth) {

@@ -29,7 +29,6 @@ public:
     const std::vector<Letter>& letters() const { return letters_; }
     /// The box, its free sides as large as the text.
     Size size() const { return size_; }
-    size_t lineCount() const { return lines_.size(); }
 
 private:
     struct Line {

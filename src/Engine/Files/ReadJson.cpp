@@ -1,5 +1,6 @@
 #include "Engine/Files/ReadJson.h"
 
+#include <algorithm>
 #include <cmath>
 #include <nlohmann/json.hpp>
 
@@ -32,14 +33,11 @@ std::optional<float> as_number(const ordered_json& value) {
 }
 
 bool read_numbers(const ordered_json& array, std::span<float> numbers) {
-    if (!array.is_array() || array.size() != numbers.size())
+    if (!array.is_array() || array.size() != numbers.size() ||
+        !std::all_of(array.begin(), array.end(), as_number))
         return false;
-    for (size_t i = 0; i < numbers.size(); ++i) {
-        const auto number = as_number(array[i]);
-        if (!number)
-            return false;
-        numbers[i] = *number;
-    }
+    std::transform(
+        array.begin(), array.end(), numbers.begin(), [](const auto& value) { return *as_number(value); });
     return true;
 }
 

@@ -16,7 +16,7 @@ const nlohmann::ordered_json& read_member(const nlohmann::ordered_json& object, 
 
 /// Nothing for what is no number or one that no float can hold.
 std::optional<float> as_number(const nlohmann::ordered_json& value);
-/// Fills `numbers` and gives true when `array` is a list of exactly that many numbers.
+/// True when `array` is a list of exactly that many numbers; else `numbers` stay as they are.
 bool read_numbers(const nlohmann::ordered_json& array, std::span<float> numbers);
 
 } // namespace qelvo::engine

@@ -41,12 +41,15 @@ public:
     }
 
 private:
-    void report(const std::string& place, const std::string& fault) { faults.push_back(place + ": " + fault); }
+    void report(const std::string& place, const std::string& fault) {
+        faults.push_back(place + ": " + fault);
+    }
 
     void checkEvents(const ordered_json& events, const std::string& place) {
         bool good = events.is_object();
         for (const ordered_json& mask : events)
-            good = good && mask.is_number_unsigned() && mask.get<unsigned>() > 0 && mask.get<unsigned>() <= all_events;
+            good = good && mask.is_number_unsigned() && mask.get<unsigned>() > 0 &&
+                   mask.get<unsigned>() <= all_events;
         if (!good)
             report(place, "'on' is not a list of handlers with their events, as {\"onClickBtnOK\": 32}");
     }

@@ -39,8 +39,8 @@ public:
     void onHandlePropTypeIntegerList(Node* node, std::string_view name, int value) override;
 };
 
-/// Adds bounds, direction and the layout that becomes the container. `contentSize` is the size of the view and
-/// gives it an empty container, so it comes first.
+/// Adds bounds, direction and the layout that becomes the container. `contentSize` is the size of the view
+/// and gives it an empty container, so it comes first.
 class ScrollViewLoader : public LayerLoader {
 public:
     void onHandlePropTypeSize(Node* node, std::string_view name, Size value) override;

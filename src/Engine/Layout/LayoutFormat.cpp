@@ -125,7 +125,8 @@ bool read_length(const ordered_json& value, float whole, float& length) {
     const auto& text = value.get_ref<const std::string&>();
     float percent = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), percent);
-    if (error != std::errc{} || std::string_view(end, text.data() + text.size()) != "%" || !std::isfinite(percent))
+    if (error != std::errc{} || std::string_view(end, text.data() + text.size()) != "%" ||
+        !std::isfinite(percent))
         return false;
     length = whole * percent / 100;
     return true;

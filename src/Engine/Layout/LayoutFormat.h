@@ -10,9 +10,10 @@
 
 /// What may stand in a layout file. The reader and the tool that makes the files share it.
 ///
-/// A node is an object. `class` names what it is, or `file` another layout whose root it is. `name` binds it to a
-/// member of this file's root, `on` binds a control's events to the root's handlers ({"onClickBtnOK": 32}),
-/// `children` lists nodes in drawing order. All other keys are properties, applied in the order written.
+/// A node is an object. `class` names what it is, or `file` another layout whose root it is. `name` binds it
+/// to a member of this file's root, `on` binds a control's events to the root's handlers, as
+/// {"onClickBtnOK": 32}. `children` lists nodes in drawing order. All other keys are properties, applied in
+/// the order written.
 namespace qelvo::engine {
 
 enum class PropertyKind {
@@ -26,7 +27,7 @@ enum class PropertyKind {
     integerList, // one of a few choices, by number: 0, 1, 2
     insets,      // [left, right, top, bottom]
     byte,
-    check,       // true or false
+    check, // true or false
     text,
     font,        // its name
     color,       // [red, green, blue]
@@ -48,10 +49,11 @@ struct PropertyValue {
 };
 
 /// Nothing when the value has another shape.
-std::optional<PropertyValue> read_property(PropertyKind kind, const nlohmann::ordered_json& value, Size parent);
+std::optional<PropertyValue> read_property(
+    PropertyKind kind, const nlohmann::ordered_json& value, Size parent);
 
-/// What is wrong with a layout: one line each, with the place of the node. Whether its classes and the files it
-/// names exist is not looked at.
+/// What is wrong with a layout: one line each, with the place of the node. Whether its classes and the files
+/// it names exist is not looked at.
 std::vector<std::string> check_layout(const nlohmann::ordered_json& layout);
 
 } // namespace qelvo::engine

@@ -24,7 +24,8 @@ constexpr size_t most_files = 16;
 constexpr unsigned most_nodes = 20'000;
 constexpr int most_levels = 200;
 
-/// The JSON library follows nested lists by recursion and throws at absurd lengths, so both are looked at first.
+/// The JSON library follows nested lists by recursion and throws at absurd lengths, so both are looked at
+/// first.
 class SoundnessCheck : public nlohmann::json_sax<ordered_json> {
 public:
     explicit SoundnessCheck(size_t byteCount) : byteCount_(byteCount) {}
@@ -41,7 +42,9 @@ public:
     bool end_object() override { return leave(); }
     bool start_array(size_t count) override { return enter(count); }
     bool end_array() override { return leave(); }
-    bool parse_error(size_t, const std::string&, const nlohmann::detail::exception&) override { return false; }
+    bool parse_error(size_t, const std::string&, const nlohmann::detail::exception&) override {
+        return false;
+    }
 
 private:
     bool enter(size_t count) {
@@ -133,7 +136,7 @@ LayoutReader::Made LayoutReader::makeNode(const ordered_json& entry, Size parent
         log("%s: there is no class '%s'", file(), className.c_str());
         return {};
     }
-    return {loader->createNode(nullptr, *this), loader};
+    return {loader->createNode(), loader};
 }
 
 /// Tells the node that it is complete.
@@ -166,7 +169,8 @@ void LayoutReader::bind(const ordered_json& entry, Node* node, Node* root) {
     }
 }
 
-void LayoutReader::setProperty(const Made& made, const std::string& name, const ordered_json& json, Size parent) {
+void LayoutReader::setProperty(
+    const Made& made, const std::string& name, const ordered_json& json, Size parent) {
     const auto kind = property_kind(name);
     if (!kind) {
         log("Unexpected property: '%s'!\n", name.c_str());

@@ -18,10 +18,10 @@ class SpriteFrame;
 
 /// Builds the nodes that a layout file describes.
 ///
-/// For each node: constructor, `init`, properties, children, then its listener is told. The root of the file gets
-/// the named nodes and is asked for the controls' handlers. Where a file names another one, that one's root
-/// becomes the node: it gets its own members and properties first, then the properties the outer file gives it,
-/// and only then is told that it is loaded.
+/// For each node: constructor, `init`, properties, children, then its listener is told. The root of the file
+/// gets the named nodes and is asked for the controls' handlers. Where a file names another one, that one's
+/// root becomes the node: it gets its own members and properties first, then the properties the outer file
+/// gives it, and only then is told that it is loaded.
 ///
 /// What can't be understood is left out, with a line in the log.
 class LayoutReader {
@@ -43,7 +43,8 @@ private:
     Made makeRoot(std::span<const uint8_t> bytes, Size parent);
     Made make(const nlohmann::ordered_json& entry, Size parent, Node* root);
     Made makeNode(const nlohmann::ordered_json& entry, Size parent);
-    void setProperty(const Made& made, const std::string& name, const nlohmann::ordered_json& value, Size parent);
+    void setProperty(
+        const Made& made, const std::string& name, const nlohmann::ordered_json& value, Size parent);
     void bind(const nlohmann::ordered_json& entry, Node* node, Node* root);
     static Node* finish(const Made& made);
     SpriteFrame* findFrame(std::string_view name);

@@ -11,7 +11,9 @@
 
 namespace qelvo::engine {
 
-void LoaderLibrary::add(const std::string& className, NodeLoader* loader) { loaders_[className] = loader; }
+void LoaderLibrary::add(const std::string& className, NodeLoader* loader) {
+    loaders_[className] = loader;
+}
 
 void LoaderLibrary::addEngineClasses() {
     add<Node>("Node");

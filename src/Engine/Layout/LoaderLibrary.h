@@ -14,7 +14,7 @@ public:
     /// A later loader of the same name replaces the earlier one.
     void add(const std::string& className, NodeLoader* loader);
     /// For classes without properties of their own: `library.add<UIStarBar>("UIStarBar")`.
-    template <class T, class Base = NodeLoader> void add(const std::string& className) {
+    template<class T, class Base = NodeLoader> void add(const std::string& className) {
         add(className, Ref<NodeLoader>::adopt(new LoaderOf<T, Base>).get());
     }
     /// Node, Layer, ColorLayer, Sprite, NineSlice, LabelTTF, ClipNode and ScrollView.

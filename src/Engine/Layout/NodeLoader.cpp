@@ -13,7 +13,9 @@ void unexpected(std::string_view name) {
 
 } // namespace
 
-Node* NodeLoader::createNode(Node*, LayoutReader&) { return create<Node>(); }
+Node* NodeLoader::createNode() {
+    return create<Node>();
+}
 
 void NodeLoader::onHandlePropTypePosition(Node* node, std::string_view name, Point value) {
     if (name == "position")
@@ -88,14 +90,32 @@ void NodeLoader::onHandlePropTypeByte(Node* node, std::string_view name, uint8_t
 
 // Plain nodes have no properties of these kinds.
 
-void NodeLoader::onHandlePropTypeFloatScale(Node*, std::string_view name, float) { unexpected(name); }
-void NodeLoader::onHandlePropTypeIntegerList(Node*, std::string_view name, int) { unexpected(name); }
-void NodeLoader::onHandlePropTypeInsets(Node*, std::string_view name, float, float, float, float) { unexpected(name); }
-void NodeLoader::onHandlePropTypeText(Node*, std::string_view name, std::string_view) { unexpected(name); }
-void NodeLoader::onHandlePropTypeFontTTF(Node*, std::string_view name, std::string_view) { unexpected(name); }
-void NodeLoader::onHandlePropTypeSpriteFrame(Node*, std::string_view name, SpriteFrame*) { unexpected(name); }
-void NodeLoader::onHandlePropTypeBlendFunc(Node*, std::string_view name, Blend) { unexpected(name); }
-void NodeLoader::onHandlePropTypeFlip(Node*, std::string_view name, bool, bool) { unexpected(name); }
-void NodeLoader::onHandlePropTypeLayoutFile(Node*, std::string_view name, Node*) { unexpected(name); }
+void NodeLoader::onHandlePropTypeFloatScale(Node*, std::string_view name, float) {
+    unexpected(name);
+}
+void NodeLoader::onHandlePropTypeIntegerList(Node*, std::string_view name, int) {
+    unexpected(name);
+}
+void NodeLoader::onHandlePropTypeInsets(Node*, std::string_view name, float, float, float, float) {
+    unexpected(name);
+}
+void NodeLoader::onHandlePropTypeText(Node*, std::string_view name, std::string_view) {
+    unexpected(name);
+}
+void NodeLoader::onHandlePropTypeFontTTF(Node*, std::string_view name, std::string_view) {
+    unexpected(name);
+}
+void NodeLoader::onHandlePropTypeSpriteFrame(Node*, std::string_view name, SpriteFrame*) {
+    unexpected(name);
+}
+void NodeLoader::onHandlePropTypeBlendFunc(Node*, std::string_view name, Blend) {
+    unexpected(name);
+}
+void NodeLoader::onHandlePropTypeFlip(Node*, std::string_view name, bool, bool) {
+    unexpected(name);
+}
+void NodeLoader::onHandlePropTypeLayoutFile(Node*, std::string_view name, Node*) {
+    unexpected(name);
+}
 
 } // namespace qelvo::engine

@@ -9,7 +9,6 @@
 
 namespace qelvo::engine {
 
-class LayoutReader;
 class Node;
 class SpriteFrame;
 
@@ -19,7 +18,7 @@ class SpriteFrame;
 class NodeLoader : public Counted {
 public:
     /// Null leaves the node and its children out.
-    virtual Node* createNode(Node* parent, LayoutReader& reader);
+    virtual Node* createNode();
 
     virtual void onHandlePropTypePosition(Node* node, std::string_view name, Point value);
     virtual void onHandlePropTypeSize(Node* node, std::string_view name, Size value);
@@ -47,9 +46,9 @@ public:
 };
 
 /// The loader of a class that adds no properties to those of `Base`.
-template <class T, class Base = NodeLoader> class LoaderOf : public Base {
+template<class T, class Base = NodeLoader> class LoaderOf : public Base {
 public:
-    Node* createNode(Node*, LayoutReader&) override { return create<T>(); }
+    Node* createNode() override { return create<T>(); }
 };
 
 } // namespace qelvo::engine

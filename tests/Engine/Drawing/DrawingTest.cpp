@@ -38,11 +38,13 @@ struct DrawingTest : testing::Test {
 } // namespace
 
 TEST_F(DrawingTest, a_nine_slice_keeps_its_corners_upright) {
-    // red | blue
-    // green | white, each a quarter; the middle lines grow
-    const auto frame = Ref<SpriteFrame>::adopt(new SpriteFrame(
-        texture(canvas::picture(4, 4, {red, red, blue, blue, red, red, blue, blue, green, green, white, white, green,
-            green, white, white})), {0, 0, 4, 4}));
+    const std::vector<Color4> pixels{
+        red, red, blue, blue,       //
+        red, red, blue, blue,       //
+        green, green, white, white, //
+        green, green, white, white};
+    const auto frame =
+        Ref<SpriteFrame>::adopt(new SpriteFrame(texture(canvas::picture(4, 4, pixels)), {0, 0, 4, 4}));
     auto* box = create<NineSlice>(frame.get());
     box->setInsets({1, 1, 1, 1});
     box->setContentSize({100, 60});

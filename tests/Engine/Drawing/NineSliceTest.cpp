@@ -12,8 +12,12 @@ Ref<SpriteFrame> frame(const Rect& rect, bool rotated = false) {
     return Ref<SpriteFrame>::adopt(new SpriteFrame(texture.get(), rect, rotated));
 }
 
-const Vertex& upper_left(const Quad& quad) { return quad.corners[0]; }
-const Vertex& lower_right(const Quad& quad) { return quad.corners[3]; }
+const Vertex& upper_left(const Quad& quad) {
+    return quad.corners[0];
+}
+const Vertex& lower_right(const Quad& quad) {
+    return quad.corners[3];
+}
 
 struct NineSliceTest : testing::Test {
     ~NineSliceTest() override { empty_autorelease_pool(); }

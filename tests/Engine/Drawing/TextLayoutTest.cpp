@@ -45,10 +45,10 @@ TEST_F(TextLayoutTest, lines_break_where_readers_expect_it) {
     } cases[] = {
         {"ab cd ef", "ab cd", U"ab cd |ef"},
         {"ab cd ef", "ab c", U"ab |cd |ef"},
-        {"abcdef", "abcd", U"abcd|ef"},       // a word that is too long itself
-        {"你好世界", "你好", U"你好|世界"},   // between any two characters
+        {"abcdef", "abcd", U"abcd|ef"},          // a word that is too long itself
+        {"你好世界", "你好", U"你好|世界"},      // between any two characters
         {"你好，世界", "你好", U"你|好，|世界"}, // but no line starts with a comma
-        {"等级abc", "等级ab", U"等级|abc"},   // a word stays whole beside Chinese characters
+        {"等级abc", "等级ab", U"等级|abc"},      // a word stays whole beside Chinese characters
         {"a\n\nb", "abc", U"a|b"},
     };
     for (const auto& c : cases) {

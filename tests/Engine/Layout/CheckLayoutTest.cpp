@@ -9,7 +9,9 @@ using testing::IsEmpty;
 
 namespace {
 
-std::vector<std::string> faults(const char* text) { return check_layout(nlohmann::ordered_json::parse(text)); }
+std::vector<std::string> faults(const char* text) {
+    return check_layout(nlohmann::ordered_json::parse(text));
+}
 
 } // namespace
 

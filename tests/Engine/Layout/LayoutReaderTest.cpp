@@ -138,7 +138,8 @@ TEST_F(LayoutReaderTest, what_cannot_be_understood_is_left_out) {
     ASSERT_TRUE(self);
     EXPECT_EQ(self->getChildren().size(), 1u);
 
-    Node* root = readText(R"({"class":"Node","position":"far","tag":1.5,"color":[1,2,3],"surprise":1,"on":{"a":1},
+    Node* root =
+        readText(R"({"class":"Node","position":"far","tag":1.5,"color":[1,2,3],"surprise":1,"on":{"a":1},
         "children":[{"class":"Unknown","children":[{"class":"Node"}]}, 17, {"file":"missing.ccbi"},
         {"class":"Node"}]})");
     ASSERT_TRUE(root);
@@ -167,7 +168,8 @@ TEST_F(LayoutReaderTest, damaged_bytes_give_no_node) {
     const std::string good = folder.read("good.ccbi");
     for (size_t length = 0; length < good.size(); ++length) {
         const std::string cut = good.substr(0, length);
-        EXPECT_FALSE(LayoutReader(library).read(std::span(reinterpret_cast<const uint8_t*>(cut.data()), length), {}));
+        EXPECT_FALSE(
+            LayoutReader(library).read(std::span(reinterpret_cast<const uint8_t*>(cut.data()), length), {}));
     }
 
     const std::vector<uint8_t> endlessLists(100'000, 0x81);
