@@ -13,11 +13,17 @@ UISystem::UISystem() = default;
 UISystem::~UISystem() = default;
 
 void UISystem::init() {
+    removeAll();
     manager = std::make_unique<UIWndManager>(*this);
+    toast = std::make_unique<UIToast>(*manager->getUIRootNode());
+    subscriptions.listen(
+        Client::getSingleton().sceneManager.sceneEntered, [this](Scene&) { toast->reset(); });
     manager->init();
 }
 
 void UISystem::removeAll() {
+    subscriptions.clear();
+    toast = nullptr;
     manager = nullptr;
 }
 

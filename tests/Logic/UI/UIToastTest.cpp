@@ -1,7 +1,6 @@
-#include "Logic/UI/Tips/UIToast.h"
-
 #include "Engine/Drawing/LabelTTF.h"
-#include "Logic/UI/ImagePathConfig.h"
+#include "Logic/Scenes/Scene.h"
+#include "Logic/Scenes/SceneManager.h"
 #include "Support/WindowTest.h"
 
 #include <gmock/gmock.h>
@@ -16,20 +15,25 @@ constexpr float startY = 640 * 0.75f, endY = 640 * 0.95f;
 
 class UIToastTest : public WindowTest {
 protected:
-    UIToastTest() { scene->addChild(root); }
-
     /// By text, as long as they can be seen.
     std::map<std::string, Node*> shown() {
         std::map<std::string, Node*> toasts;
-        for (Node* toast : root->getChildren())
+        for (Node* toast : ui.getUIRootNode()->getChildren())
             if (toast->isVisible())
                 for (Node* part : toast->getChildren())
                     if (auto* label = dynamic_cast<engine::LabelTTF*>(part))
                         toasts[label->getString()] = toast;
         return toasts;
     }
-    Node* root = engine::create<Node>();
-    UIToast toast{*root};
+    void changeScene() { Client::getSingleton().sceneManager.sceneEntered(anyScene); }
+
+private:
+    struct : Scene {
+        void prepareLoadResources() override {}
+        void initOnce() override {}
+        void onEnterScene() override {}
+        void onExitScene() override {}
+    } anyScene;
 };
 
 } // namespace
@@ -41,8 +45,8 @@ TEST_F(UIToastTest, a_longer_text_stands_longer_then_drifts_up_and_is_gone) {
         float wait;
     } cases[] = {{"宠物", 0.5f}, {std::string(20, 'x'), 1.6f}, {std::string(40, 'x'), 2.5f}};
     for (const auto& [text, wait] : cases) {
-        toast.reset();
-        toast.showToast(text);
+        changeScene();
+        ui.showToast(text);
         EXPECT_FLOAT_EQ(shown()[text]->getPosition().y, startY);
         const float drift = (endY - startY) / 80;
         play(wait);
@@ -57,7 +61,7 @@ TEST_F(UIToastTest, a_longer_text_stands_longer_then_drifts_up_and_is_gone) {
 
 TEST_F(UIToastTest, a_new_one_pushes_the_others_up_so_that_all_can_be_read) {
     for (const char* text : {"one", "two", "three"}) {
-        toast.showToast(text);
+        ui.showToast(text);
         play(0.15f);
     }
     const auto toasts = shown();
@@ -68,10 +72,10 @@ TEST_F(UIToastTest, a_new_one_pushes_the_others_up_so_that_all_can_be_read) {
     EXPECT_GT(toasts.at("one")->getPosition().y, toasts.at("two")->getPosition().y + height);
 }
 
-TEST_F(UIToastTest, a_fourth_one_takes_the_place_of_the_oldest) {
+TEST_F(UIToastTest, a_fourth_one_takes_the_place_of_the_oldest_and_a_new_scene_begins_without_any) {
     for (const char* text : {"one", "two", "three", "four"})
-        toast.showToast(text);
+        ui.showToast(text);
     EXPECT_THAT(shown(), ElementsAre(testing::Key("four"), testing::Key("three"), testing::Key("two")));
-    toast.reset();
+    changeScene();
     EXPECT_TRUE(shown().empty());
 }

@@ -1,0 +1,107 @@
+// Opening a window of 200 nodes: limits are 5 ms for the first time, 1 ms for every other. And a frame that
+// shows a new toast, which may take a small part of its 16 ms.
+
+#include "Engine/Base/Counted.h"
+#include "Engine/Director/Director.h"
+#include "Engine/Files/Files.h"
+#include "Engine/Nodes/Scene.h"
+#include "Engine/Rendering/Renderer.h"
+#include "Engine/Textures/TextureCache.h"
+#include "Logic/Client.h"
+#include "Logic/UI/ImagePathConfig.h"
+#include "Logic/UI/UISystem.h"
+#include "Support/TempDir.h"
+
+#include <benchmark/benchmark.h>
+#include <cstdio>
+#include <iostream>
+#include <nlohmann/json.hpp>
+
+using namespace qelvo;
+using nlohmann::ordered_json;
+
+namespace {
+
+/// The window system on a stage, nothing drawn, and a window of 200 nodes that is kept and one that is not.
+struct Stage {
+    Stage() {
+        auto& director = engine::Director::instance();
+        director.renderer().setGLEnabled(false);
+        director.setFrameSize({1136, 640});
+        director.setDesignResolution({1136, 640}, engine::Director::Fit::showAll);
+        engine::Files::instance().setSearchPaths({files.path(), BUILD_DIR "/content"});
+
+        files.write("client/settings/ui/windows.txt", "wndname\tz_order\tpath\tneed_retain\tfull_window\n"
+                                                      "kept\t3\tlarge.ccbi\t1\t1\n"
+                                                      "fresh\t3\tlarge.ccbi\t0\t1\n");
+        const auto bytes = ordered_json::to_cbor(largeWindow());
+        files.write("large.ccbi", {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+
+        Client::getSingleton().imagePathConfig.init();
+        ui.init();
+        scene->init();
+        scene->addChild(ui.getUIRootNode());
+        director.replaceScene(scene.get());
+        director.step(0);
+    }
+    ~Stage() {
+        engine::Director::instance().shutDown();
+        ui.removeAll();
+    }
+
+    /// Rows of a star bar with six stars, a picture, a frame and a label.
+    static ordered_json largeWindow() {
+        ordered_json rows = ordered_json::array();
+        for (int i = 0; i < 22; ++i) {
+            const int y = i * 28;
+            rows.push_back({{"file", "client/ui/ctrl/star_bar.ccbi"}, {"position", {400, y}}});
+            rows.push_back({{"class", "Sprite"}, {"frame", "client/images/pet.png"}, {"position", {40, y}}});
+            rows.push_back(
+                {{"class", "LabelTTF"}, {"string", "宠物 Pet " + std::to_string(i)}, {"position", {200, y}}});
+        }
+        return {{"class", "UIStarBar"}, {"contentSize", {1136, 640}}, {"children", rows}};
+    }
+
+    TempDir files;
+    UISystem& ui = Client::getSingleton().uiSystem;
+    engine::Ref<engine::Scene> scene = engine::Ref<engine::Scene>::adopt(new engine::Scene);
+};
+
+void open_and_close(benchmark::State& state, const char* name, bool picturesLoaded) {
+    Stage stage;
+    for (auto _ : state) {
+        benchmark::DoNotOptimize(stage.ui.openWnd(name));
+        state.PauseTiming();
+        stage.ui.closeWnd(name);
+        engine::empty_autorelease_pool();
+        if (!picturesLoaded)
+            engine::TextureCache::instance().removeAll();
+        state.ResumeTiming();
+    }
+}
+
+void toast_in_every_frame(benchmark::State& state) {
+    Stage stage;
+    int number = 0;
+    for (auto _ : state) {
+        stage.ui.showToast("宠物 Pet " + std::to_string(++number));
+        engine::Director::instance().step(1 / 60.f);
+    }
+}
+
+BENCHMARK(toast_in_every_frame)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(open_and_close, first_time, "fresh", false)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(open_and_close, built_again, "fresh", true)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(open_and_close, kept, "kept", true)->Unit(benchmark::kMicrosecond);
+
+} // namespace
+
+int main(int argc, char** argv) {
+    benchmark::Initialize(&argc, argv);
+    // Each opening and closing logs a line.
+    if (!std::freopen("/dev/null", "w", stdout))
+        return 1;
+    benchmark::ConsoleReporter reporter;
+    reporter.SetOutputStream(&std::cerr);
+    benchmark::RunSpecifiedBenchmarks(&reporter);
+}
