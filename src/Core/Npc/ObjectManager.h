@@ -1,8 +1,34 @@
 #pragma once
 
+#include "Core/Npc/GameObject.h"
+#include "Foundation/FinalClass.h"
+
+#include <memory>
+#include <string>
+#include <unordered_map>
+
 namespace qelvo {
 
 /// Game objects by name.
-class ObjectManager {};
+class ObjectManager : private virtual FinalClass<ObjectManager, true> {
+public:
+    /// Does nothing without an object, or when the name is taken.
+    void insert(const std::string& name, std::shared_ptr<Object> object) {
+        if (object)
+            objects.emplace(name, std::move(object));
+    }
+    void remove(const std::string& name) { objects.erase(name); }
+    /// False, with `object` unchanged, for an unknown name.
+    bool find(std::shared_ptr<Object>& object, const std::string& name) const {
+        const auto found = objects.find(name);
+        if (found == objects.end())
+            return false;
+        object = found->second;
+        return true;
+    }
+
+private:
+    std::unordered_map<std::string, std::shared_ptr<Object>> objects;
+};
 
 } // namespace qelvo

@@ -1,8 +1,35 @@
 #pragma once
 
+#include "Foundation/FinalClass.h"
+
+#include <string>
+#include <unordered_map>
+#include <vector>
+
 namespace qelvo {
 
-/// What skills add to the stats of pets.
-class BuffModule {};
+class Npc;
+class TabFile;
+struct NpcStats;
+
+/// What the skills of a pet add to its stats: its talent. The formula scripts say how much.
+class BuffModule : private virtual FinalClass<BuffModule, true> {
+public:
+    bool init(const TabFile& table);
+    /// Works the pet's talent stats out from its skills and its base stats.
+    void calcNpcTalentStats(Npc& npc) const;
+
+private:
+    /// A formula, such as `talent_hp(5,10)`, and the stat that it raises.
+    struct Raise {
+        int NpcStats::*stat;
+        std::string function;
+        std::vector<int> arguments;
+        int (Npc::*base)() const; // comes before the arguments; null: nothing does
+    };
+    static std::vector<Raise> parse(const std::vector<std::string>& calls);
+
+    std::unordered_map<int, std::vector<Raise>> buffs; // by template
+};
 
 } // namespace qelvo

@@ -1,12 +1,19 @@
 #pragma once
 
+#include <map>
+#include <utility>
+
 namespace qelvo {
 
-/// Which figure stands for a character with a title.
+/// Which pet type stands for a character, by worn title and gender.
 class TitleTypes {
 public:
-    bool init() { return true; }
-    int getTypeIdByTitle(int /*titleId*/, int gender) const { return gender == 0 ? 1 : 2; }
+    /// False when the table is missing or empty.
+    bool init();
+    int getTypeIdByTitle(int titleId, int gender) const;
+
+private:
+    std::map<std::pair<int, int>, int> types;
 };
 
 } // namespace qelvo

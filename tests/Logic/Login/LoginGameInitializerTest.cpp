@@ -11,6 +11,7 @@
 #include "Logic/Scenes/Scene.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/WorldBroadcast.h"
+#include "Support/PetTypes.h"
 
 #include <gmock/gmock.h>
 
@@ -52,6 +53,7 @@ protected:
     LoginTest() {
         EXPECT_TRUE(message.parse(reply));
         player.getPets().cleanAllNpc();
+        know_pet_types({1, 2, 3});
     }
     ~LoginTest() override { times::reset(); }
 

@@ -9,6 +9,7 @@
 #include "Logic/NearbyPlayer/CharacterInfo.h"
 #include "Logic/Player/Player.h"
 #include "Support/MainLoop.h"
+#include "Support/PetTypes.h"
 #include "Support/StageTest.h"
 #include "desktop/Server/GameServer.h"
 
@@ -22,6 +23,7 @@ class PlayerManagerTest : public engine::StageTest {
 protected:
     PlayerManagerTest() {
         HttpClient::getSingleton().setServerURI(server.address());
+        know_pet_types({1});
         player.getPets().cleanAllNpc();
         player.getPets().add(client.npcModule.createNpc(1, 1, 1, 0), false);
         player.getCharacter().setNpc(client.npcModule.createNpc(9, 1, 1, 0));

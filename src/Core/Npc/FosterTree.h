@@ -1,0 +1,28 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+#include <vector>
+
+namespace qelvo {
+
+/// A choice of sacrifices for fostering: what it costs and what it adds to the chance, in percent.
+struct NpcFosterFeedType {
+    int id = 0;
+    int coin = 0;
+    int diamond = 0;
+    int probability = 0;
+    std::vector<std::pair<int, int>> feed; // pet types, and how many of each
+};
+
+struct FosterTreeNode {
+    int typeId = 0;
+    std::vector<std::shared_ptr<const FosterTreeNode>> children; // what it can be fostered into
+};
+
+struct FosterTree {
+    std::shared_ptr<const FosterTreeNode> root;
+    int depth = 0;
+};
+
+} // namespace qelvo

@@ -1,0 +1,395 @@
+#include "Core/Npc/NpcModule.h"
+
+#include "Core/Npc/Npc.h"
+#include "Core/Npc/NpcSetting.h"
+#include "Core/Npc/Tables/EvolveLevels.h"
+#include "Core/Npc/Tables/FosterModels.h"
+#include "Core/Npc/Tables/GrowthModels.h"
+#include "Core/Npc/Tables/NpcLevels.h"
+#include "Core/Npc/Tables/NpcTypes.h"
+#include "Core/Skill/BuffModule.h"
+#include "Core/Skill/SkillModule.h"
+#include "Engine/Base/Geometry.h"
+#include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Logic/Client.h"
+#include "Logic/DesignationSystem/DesignationManager.h"
+#include "platform/ScriptCalculator.h"
+
+#include <cmath>
+#include <cstdio>
+#include <map>
+
+namespace qelvo {
+
+namespace {
+
+/// What can be done with the pets of one kind.
+struct PetType {
+    int pet_type = 0;
+    bool is_material = false;
+    bool can_feed = false;
+    bool can_follow = false;
+    bool can_upgrade = false;
+    bool can_foster = false;
+    bool can_evolve = false;
+    bool can_sell = false;
+    float coin_discount = 1;
+};
+
+/// Any number but 0 is a yes.
+auto flag(bool PetType::*member) {
+    return [member](PetType& type, const TabRow& row, unsigned column) {
+        type.*member = row.getInt(column, 0) != 0;
+    };
+}
+
+const auto pet_type_fields = RowFields<PetType>()
+                                 .col("pet_type", &PetType::pet_type)
+                                 .col("is_material", flag(&PetType::is_material))
+                                 .col("can_feed", flag(&PetType::can_feed))
+                                 .col("can_follow", flag(&PetType::can_follow))
+                                 .col("can_upgrade", flag(&PetType::can_upgrade))
+                                 .col("can_foster", flag(&PetType::can_foster))
+                                 .col("can_evolve", flag(&PetType::can_evolve))
+                                 .col("can_sell", flag(&PetType::can_sell))
+                                 .col("coin_discount", &PetType::coin_discount);
+
+struct StarBar {
+    int star_level = 0;
+    std::string path;
+};
+const auto star_bar_fields =
+    RowFields<StarBar>().col("star_level", &StarBar::star_level).col("path", &StarBar::path);
+
+bool is_kind(const std::shared_ptr<Npc>& npc, NpcType::Kind kind) {
+    return npc && npc->getType().pet_type == kind;
+}
+
+} // namespace
+
+struct NpcModule::Impl {
+    NpcTypes types;
+    NpcLevels levels;
+    GrowthModels growth;
+    EvolveLevels evolution;
+    FosterModels fostering;
+    std::map<int, PetType> kinds;
+    std::map<int, std::string> starBars;
+    int maxLevelThanRole = 0;
+
+    bool can(const std::shared_ptr<Npc>& npc, bool PetType::*what) const {
+        if (!npc)
+            return false;
+        const auto kind = kinds.find(npc->getType().pet_type);
+        return kind == kinds.end() || kind->second.*what;
+    }
+
+    /// The choices of sacrifices for fostering the pet; null when it can't be fostered.
+    const std::vector<int>* fosterChoices(const std::shared_ptr<Npc>& npc) const {
+        const auto* choices = npc ? fostering.feedTypesOf(npc->getType().train_model) : nullptr;
+        return choices && !choices->empty() ? choices : nullptr;
+    }
+    const NpcFosterFeedType* fosterChoice(const std::shared_ptr<Npc>& npc, int index) const {
+        const auto* choices = fosterChoices(npc);
+        return choices ? fostering.findFeedType(value_at(*choices, index, -1)) : nullptr;
+    }
+
+    /// Prices are functions of stars and level.
+    int price(const char* script, const Npc& npc, LogPlace place) const {
+        const int stars = npc.getType().star_level, cap = NpcSetting::getSingleton().levelCap(stars);
+        if (!check(cap > 0, place))
+            return 0;
+        ++place.line;
+        if (!check(npc.getLevel() >= 1 && npc.getLevel() <= cap, place))
+            return 0;
+        return ScriptCalculator::getSingleton().callGlobalFunction(script, stars, npc.getLevel());
+    }
+};
+
+NpcModule::NpcModule() : impl(std::make_unique<Impl>()) {}
+
+NpcModule::~NpcModule() = default;
+
+bool NpcModule::init(const NpcSettings& tables) {
+    impl->levels.init(tables.npc_exp);
+    impl->growth.init(tables.growth_model);
+    if (!check(impl->evolution.init(tables.evolve_model), {"NpcModule", 172}))
+        return false;
+
+    impl->types.init(tables.profession, tables.npc_camp, tables.npc_figure, tables.npc);
+
+    read_rows(tables.npc_starbar_bg, star_bar_fields,
+        [this](StarBar& bar) { impl->starBars[bar.star_level] = std::move(bar.path); });
+    if (!check(!impl->starBars.empty(), {"NpcModule", 174}))
+        return false;
+
+    read_rows(tables.pet_type_definition, pet_type_fields,
+        [this](const PetType& kind) { impl->kinds[kind.pet_type] = kind; });
+    if (!check(!impl->kinds.empty(), {"NpcModule", 175}))
+        return false;
+
+    return check(impl->fostering.init(tables.train_model, tables.train_feed_type, tables.npc_foster),
+               {"NpcModule", 176}) &&
+           check(ScriptCalculator::getSingleton().loadScript("common/scripts/npc.js"), {"NpcModule", 177}) &&
+           check(tables.properties.getInt(impl->maxLevelThanRole, "npc.max_level_than_role"),
+               {"NpcModule", 178});
+}
+
+// Pets
+
+std::shared_ptr<Npc> NpcModule::createNpc(long long id, int typeId, int level, int xp) const {
+    auto npc = std::make_shared<Npc>(*this);
+    npc->id = id;
+    npc->setLevel(level);
+    npc->setXP(xp);
+    become(*npc, getNpcTypeById(typeId));
+    return npc;
+}
+
+void NpcModule::become(Npc& npc, const NpcType& type) const {
+    npc.setType(type);
+    npc.clearSkill();
+    for (const SkillInfo& info : type.skills) {
+        if (const auto skill = Client::getSingleton().skillModule.createActiveSkill(info.skillId, info.level))
+            npc.addSkill(skill);
+        else
+            std::printf("[ERROR] : nullptr skill id : %d\n", info.skillId);
+    }
+    refreshStats(npc);
+}
+
+void NpcModule::refreshStats(Npc& npc) const {
+    NpcStats stats;
+    statsAtLevel(npc, stats, npc.getLevel());
+    npc.setBaseHP(stats.hp);
+    npc.setStats(stats);
+    Client::getSingleton().buffModule.calcNpcTalentStats(npc);
+}
+
+void NpcModule::upgrade(Npc& npc, int level, int xp) const {
+    const int oldLevel = npc.getLevel(), oldXP = npc.getXP();
+    npc.setLevel(level);
+    npc.setXP(xp);
+    if (level != oldLevel)
+        refreshStats(npc);
+    npc.levelChangeEvent(npc, oldLevel, oldXP);
+}
+
+void NpcModule::evolve(Npc& npc, int typeId) const {
+    const NpcType& type = getNpcTypeById(typeId);
+    if (typeId == npc.getType().type_id)
+        npc.setType(type);
+    else
+        become(npc, type);
+}
+
+void NpcModule::changeType(Npc& npc, int typeId) const {
+    if (const NpcType* type = impl->types.find(typeId))
+        npc.setType(*type);
+}
+
+bool NpcModule::addXP(Npc& npc, int amount) const {
+    int level, xp;
+    if (!impl->levels.newLevelAfterXP(level, xp, npc, amount))
+        return false;
+    upgrade(npc, level, xp);
+    return true;
+}
+
+std::pair<int, int> NpcModule::expectsLevel(const Npc& npc, int gainedXP) const {
+    std::pair<int, int> result(npc.getLevel(), npc.getXP());
+    impl->levels.newLevelAfterXP(result.first, result.second, npc, gainedXP);
+    return result;
+}
+
+void NpcModule::statsAtLevel(const Npc& npc, NpcStats& out, int level) const {
+    out = impl->growth.statsAtLevel(npc.getType().growth_model, std::max(level, 1));
+}
+
+int NpcModule::nextLevelXP(const Npc& npc) const {
+    return nextLevelXP(npc.getType().exp_model_id, npc.getType().star_level, npc.getLevel());
+}
+
+int NpcModule::nextLevelXP(int expModel, int starLevel, int level) const {
+    int xp = 0;
+    impl->levels.nextLevelXP(expModel, starLevel, level, xp);
+    return xp;
+}
+
+int NpcModule::offersXP(const Npc& npc) const {
+    int total = 0;
+    impl->levels.totalXP(npc, total);
+    return npc.getType().offers_xp +
+           static_cast<int>(NpcSetting::getSingleton().feed_offer_xp_ratio * static_cast<float>(total));
+}
+
+int NpcModule::costsCoin(const Npc& npc) const {
+    return impl->price("npc_upgrade_cost_coin_by_level", npc, {"NpcModule", 128});
+}
+
+int NpcModule::offersCoin(const Npc& npc) const {
+    return npc.getType().offers_coin + impl->price("npc_sell_offer_coin_by_level", npc, {"NpcModule", 143});
+}
+
+// Types and tables
+
+const EvolveLevel& NpcModule::getEvolveLevel(const Npc& npc) const {
+    return impl->evolution.getEvolveLevel(npc.getType().evolve_model);
+}
+
+const NpcType& NpcModule::getNpcTypeById(int id) const {
+    if (const NpcType* type = impl->types.find(id))
+        return *type;
+    LOG_LINE(ERROR, LogPlace("NpcTypes"), "invalid npc type id: %d", id);
+    return NpcType::unknown();
+}
+
+const NpcType& NpcModule::getRandomNpcType() const {
+    return impl->types.random();
+}
+
+std::string NpcModule::getStarBarBg(int starLevel) const {
+    const auto bar = impl->starBars.find(starLevel);
+    return bar == impl->starBars.end() ? "" : bar->second;
+}
+
+int NpcModule::getMaxLevelThanRole() const {
+    return impl->maxLevelThanRole;
+}
+
+void NpcModule::setDesignationInfo(Npc& npc, int designationId) {
+    const NpcFigureType* shown = npc.getType().figure;
+    NpcFigureType* figure = shown ? impl->types.findFigure(shown->figure_id) : nullptr;
+    if (!figure)
+        return;
+    std::string name, path;
+    const bool isKnown = designationId > 0 && Client::getSingleton().designationManager.getDesigNameAndImagePath(
+                                                  designationId, name, path);
+    figure->designation_id = isKnown ? designationId : 0;
+    figure->designation_name = std::move(name);
+    figure->designation_image_path = std::move(path);
+}
+
+bool NpcModule::isCommonPet(const std::shared_ptr<Npc>& npc) const {
+    return is_kind(npc, NpcType::common);
+}
+bool NpcModule::isExpPet(const std::shared_ptr<Npc>& npc) const {
+    return is_kind(npc, NpcType::expPet);
+}
+bool NpcModule::isCoinPet(const std::shared_ptr<Npc>& npc) const {
+    return is_kind(npc, NpcType::coinPet);
+}
+bool NpcModule::isBabyPet(const std::shared_ptr<Npc>& npc) const {
+    return is_kind(npc, NpcType::babyPet);
+}
+bool NpcModule::isEvolvePet(const std::shared_ptr<Npc>& npc) const {
+    return is_kind(npc, NpcType::evolvePet);
+}
+bool NpcModule::isUpstarPet(const std::shared_ptr<Npc>& npc) const {
+    return is_kind(npc, NpcType::upstarPet);
+}
+
+bool NpcModule::isMaterial(const std::shared_ptr<Npc>& npc) const {
+    return impl->can(npc, &PetType::is_material);
+}
+bool NpcModule::isCanFeed(const std::shared_ptr<Npc>& npc) const {
+    return impl->can(npc, &PetType::can_feed);
+}
+bool NpcModule::isCanFollow(const std::shared_ptr<Npc>& npc) const {
+    return impl->can(npc, &PetType::can_follow);
+}
+bool NpcModule::isCanUgrade(const std::shared_ptr<Npc>& npc) const {
+    return impl->can(npc, &PetType::can_upgrade);
+}
+bool NpcModule::isCanFoster(const std::shared_ptr<Npc>& npc) const {
+    return impl->can(npc, &PetType::can_foster);
+}
+bool NpcModule::isCanEvolve(const std::shared_ptr<Npc>& npc) const {
+    return impl->can(npc, &PetType::can_evolve);
+}
+bool NpcModule::isCanSell(const std::shared_ptr<Npc>& npc) const {
+    return impl->can(npc, &PetType::can_sell);
+}
+
+float NpcModule::coinDiscount(const std::shared_ptr<Npc>& npc) const {
+    const auto kind = npc ? impl->kinds.find(npc->getType().pet_type) : impl->kinds.end();
+    return kind == impl->kinds.end() ? 1 : kind->second.coin_discount;
+}
+
+// Fostering
+
+bool NpcModule::fosterNeedSacrificial(const std::shared_ptr<Npc>& npc, std::vector<int>& out) const {
+    const auto* choices = impl->fosterChoices(npc);
+    if (choices)
+        out = *choices;
+    return choices != nullptr;
+}
+
+bool NpcModule::fosterAddProbability(
+    const std::shared_ptr<Npc>& npc, std::vector<NpcFosterFeedType>& out) const {
+    const auto* choices = impl->fosterChoices(npc);
+    if (!choices)
+        return false;
+    std::vector<NpcFosterFeedType> found;
+    for (const int id : *choices) {
+        const NpcFosterFeedType* choice = impl->fostering.findFeedType(id);
+        if (!check(choice, {"FosterModel", 160, "getFosterNpcFosterFeedTypeVec"}))
+            return false;
+        found.push_back(*choice);
+    }
+    out = std::move(found);
+    return true;
+}
+
+bool NpcModule::fosterCostBaseCoin(const std::shared_ptr<Npc>& npc, int& out, int index) const {
+    const NpcFosterFeedType* choice = impl->fosterChoice(npc, index);
+    if (choice)
+        out = choice->coin;
+    return choice != nullptr;
+}
+
+bool NpcModule::fosterCostBaseDiamond(const std::shared_ptr<Npc>& npc, int& out, int index) const {
+    const NpcFosterFeedType* choice = impl->fosterChoice(npc, index);
+    if (choice)
+        out = choice->diamond;
+    return choice != nullptr;
+}
+
+std::vector<std::pair<int, int>> NpcModule::fosterNeedSacrificials(int feedTypeId) const {
+    const NpcFosterFeedType* choice = impl->fostering.findFeedType(feedTypeId);
+    return choice ? choice->feed : std::vector<std::pair<int, int>>();
+}
+
+const std::vector<FosterTree>& NpcModule::getPetFosterTrees() const {
+    return impl->fostering.fullTrees;
+}
+const std::vector<FosterTree>& NpcModule::getFourStarFosterTrees() const {
+    return impl->fostering.branches;
+}
+const std::vector<std::vector<FosterTree>>& NpcModule::getFiveStarFosterTrees() const {
+    return impl->fostering.lines;
+}
+
+engine::Size NpcModule::getFosterTreeSize(const FosterTree* tree, engine::Size cell, float columnPitch,
+    float offsetY, float columnHeight, float& rootY) const {
+    if (!tree || !tree->root)
+        return {};
+
+    // The outermost children on one side push the border out, column by column.
+    const auto spread = [&](bool last) {
+        float sum = 0;
+        const FosterTreeNode* node = tree->root.get();
+        while (!node->children.empty()) {
+            const auto children = static_cast<float>(node->children.size());
+            sum += std::abs((last ? children : 1) * columnHeight / (children + 1) - offsetY);
+            node = (last ? node->children.back() : node->children.front()).get();
+        }
+        return sum;
+    };
+    const float first = spread(false), last = spread(true);
+    const auto depth = static_cast<float>(tree->depth);
+    rootY = first + cell.height * 0.5f;
+    return {cell.width * depth + (columnPitch - cell.width) * (depth - 1), first + last + cell.height};
+}
+
+} // namespace qelvo

@@ -1,0 +1,52 @@
+#include "Core/Npc/Tables/GrowthModels.h"
+
+#include "Foundation/IO/File/TabFile/RowFields.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr std::pair<const char*, int NpcStats::*> stats[] = {
+    {"hp", &NpcStats::hp},
+    {"attack", &NpcStats::attack},
+    {"speed", &NpcStats::speed},
+    {"critical_strike", &NpcStats::critical_strike},
+    {"evasion", &NpcStats::evasion},
+    {"fight_point", &NpcStats::fight_point},
+};
+
+RowFields<GrowthModel> growth_fields() {
+    RowFields<GrowthModel> fields;
+    fields.col("model_id", &GrowthModel::model_id);
+    for (const auto& [name, stat] : stats) {
+        fields.col(std::string(name) + "_initial",
+            [stat](GrowthModel& model, const TabRow& row, unsigned column) {
+                model.initial.*stat = row.getInt(column, 0);
+            });
+        fields.col(std::string(name) + "_per_level",
+            [stat](GrowthModel& model, const TabRow& row, unsigned column) {
+                model.perLevel.*stat = row.getInt(column, 0);
+            });
+    }
+    return fields;
+}
+
+} // namespace
+
+void GrowthModels::init(const TabFile& table) {
+    read_rows(table, growth_fields(), [this](const GrowthModel& model) { models.emplace(model.model_id, model); });
+}
+
+NpcStats GrowthModels::statsAtLevel(int modelId, int level) const {
+    NpcStats result;
+    const auto model = models.find(modelId);
+    if (model == models.end()) {
+        LOG_LINE(ERROR, LogPlace("GrowthModels"), "invalid growth model id: %d", modelId);
+        return result;
+    }
+    for (const auto& [name, stat] : stats)
+        result.*stat = model->second.initial.*stat + model->second.perLevel.*stat * (level - 1);
+    return result;
+}
+
+} // namespace qelvo

@@ -1,0 +1,77 @@
+#include "Core/Skill/BuffModule.h"
+
+#include "Core/Npc/Npc.h"
+#include "Core/Skill/ActiveSkill.h"
+#include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/NumberText.h"
+#include "Foundation/Strings.h"
+#include "platform/ScriptCalculator.h"
+
+#include <algorithm>
+
+namespace qelvo {
+
+bool BuffModule::init(const TabFile& table) {
+    struct BuffRow {
+        int id = -1;
+        std::vector<std::string> calls;
+    };
+    static const auto fields = RowFields<BuffRow>()
+                                   .col("buff_template_id", &BuffRow::id)
+                                   .col("before_fight", [](BuffRow& buff, const TabRow& row, unsigned column) {
+                                       buff.calls = row.getStrings(column, ";");
+                                   });
+    read_rows(table, fields, [this](const BuffRow& buff) {
+        if (buff.id != -1)
+            buffs.emplace(buff.id, parse(buff.calls));
+    });
+    return true;
+}
+
+std::vector<BuffModule::Raise> BuffModule::parse(const std::vector<std::string>& calls) {
+    static const Raise known[] = {
+        {&NpcStats::hp, "talent_hp", {}, &Npc::getBaseHP},
+        {&NpcStats::attack, "talent_attack", {}, &Npc::getBaseAttack},
+        {&NpcStats::speed, "talent_speed", {}, &Npc::getBaseSpeed},
+        {&NpcStats::critical_strike, "talent_critical", {}, nullptr},
+        {&NpcStats::evasion, "talent_evasion", {}, nullptr},
+    };
+
+    std::vector<Raise> raises;
+    for (const std::string& text : calls) {
+        std::string call = text;
+        strings::trim_space(call);
+        const size_t open = call.find('('), close = call.find(')', open);
+        if (open == std::string::npos || close == std::string::npos || close == open + 1)
+            continue;
+        const auto raise = std::ranges::find(known, call.substr(0, open), &Raise::function);
+        if (raise == std::end(known))
+            continue;
+        raises.push_back(*raise);
+        for (const std::string& argument : strings::str_split(call.substr(open + 1, close - open - 1), ","))
+            raises.back().arguments.push_back(to_int(argument.c_str()));
+    }
+    return raises;
+}
+
+void BuffModule::calcNpcTalentStats(Npc& npc) const {
+    NpcStats talent;
+    std::vector<int> arguments;
+    npc.forEachSkills([&](const std::shared_ptr<ActiveSkill>& skill) {
+        for (const int id : skill->getType()->buff_ids) {
+            const auto buff = buffs.find(id);
+            if (buff == buffs.end())
+                continue;
+            for (const Raise& raise : buff->second) {
+                arguments.clear();
+                if (raise.base)
+                    arguments.push_back((npc.*raise.base)());
+                arguments.insert(arguments.end(), raise.arguments.begin(), raise.arguments.end());
+                talent.*raise.stat += ScriptCalculator::getSingleton().callGlobalFunction(raise.function, arguments);
+            }
+        }
+    });
+    npc.setTalentStats(talent);
+}
+
+} // namespace qelvo

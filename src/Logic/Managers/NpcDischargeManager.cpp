@@ -1,0 +1,142 @@
+#include "Logic/Managers/NpcDischargeManager.h"
+
+#include "Core/Npc/EvolveLevel.h"
+#include "Core/Npc/Npc.h"
+#include "Core/Npc/NpcModule.h"
+#include "Core/Protocols/Post.h"
+#include "Foundation/IO/File/PropertiesFile.h"
+#include "Foundation/IO/File/TabFile/LanguageDictionary.h"
+#include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Logic/Client.h"
+#include "Logic/Player/Player.h"
+#include "Logic/UI/UISystem.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace qelvo {
+
+namespace {
+
+struct RequestDischargePets : JsonObject {
+    JSON_KEY(long long, npc_id)
+};
+
+struct ResponsePets : JsonObject {
+    JSON_KEY(long long, id)
+    JSON_KEY(int, type_id)
+    JSON_KEY(int, level)
+};
+
+struct ResponseDischargePets : JsonObject {
+    JSON_KEY(int, ret)
+    JSON_LIST(ResponsePets, pets)
+};
+
+struct ProductRow {
+    int type_id = -1;
+    DischargeProduct product;
+};
+
+RowFields<ProductRow> product_fields() {
+    RowFields<ProductRow> fields;
+    fields.col("type_id", &ProductRow::type_id);
+    fields.col("coin", [](ProductRow& product, const TabRow& row, unsigned column) {
+        product.product.coin = row.getInt(column, 0);
+    });
+    for (const char* name : {"base_npcs", "evolve_npcs", "material_npcs", "upstar_npcs"}) {
+        fields.col(name, [](ProductRow& product, const TabRow& row, unsigned column) {
+            if (auto npc = row.getInts(column); npc.size() == 3)
+                product.product.npcs.push_back(std::move(npc));
+        });
+    }
+    return fields;
+}
+
+void show_toast(const char* key) {
+    Client& client = Client::getSingleton();
+    client.uiSystem.showToast(client.dictionary.forKey(key));
+}
+
+} // namespace
+
+bool NpcDischargeManager::init(
+    const TabFile& expTable, const TabFile& productTable, const PropertiesFile& properties) {
+    static const auto exp_fields = RowFields<ExpPet>().col("exp_type_id", &ExpPet::typeId);
+    read_rows(expTable, exp_fields, [this](ExpPet& pet) {
+        pet.xp = Client::getSingleton().npcModule.getNpcTypeById(pet.typeId).offers_xp;
+        if (pet.xp > 0)
+            expPets.push_back(pet);
+    });
+    std::ranges::stable_sort(expPets, std::greater(), &ExpPet::xp);
+
+    read_rows(productTable, product_fields(),
+        [this](ProductRow& row) { products[row.type_id] = std::move(row.product); });
+
+    int percent = 0;
+    if (!properties.getInt(minLevel, "npc.min_dischargeable_level") ||
+        !properties.getInt(percent, "npc.discharge_discount"))
+        return false;
+    discount = static_cast<float>(percent / 100.0);
+    return properties.getInt(mostExpTypes, "npc.discharge_max_exp_type");
+}
+
+bool NpcDischargeManager::isCanDischarge(const std::shared_ptr<Npc>& npc) const {
+    return npc && (npc->getLevel() >= minLevel || products.contains(npc->getType().type_id));
+}
+
+bool NpcDischargeManager::getDisCharge(const std::shared_ptr<Npc>& npc, DischargeProduct& product) const {
+    if (!npc)
+        return false;
+    product = {};
+    const int typeId = npc->getType().type_id;
+    const bool isGrown = npc->getLevel() >= minLevel;
+    if (isGrown && npc->getEvolveLevel().evolve_level < 2)
+        product.npcs.push_back({typeId, 1, 1});
+    else if (const auto own = products.find(typeId); own != products.end())
+        product = own->second;
+    else
+        return false;
+    if (!isGrown)
+        return true;
+
+    int xp = static_cast<int>(static_cast<float>(npc->offersXP()) * discount);
+    const long long coin = product.coin + 1LL * xp * npc->costsCoin();
+    product.coin = static_cast<int>(std::min<long long>(coin, std::numeric_limits<int>::max()));
+    int types = 0;
+    for (const ExpPet& pet : expPets) {
+        const int count = xp / pet.xp;
+        if (count > 0) {
+            product.npcs.push_back({pet.typeId, count, 1});
+            xp %= pet.xp;
+            ++types;
+        }
+        if (types >= mostExpTypes)
+            break;
+    }
+    return true;
+}
+
+void NpcDischargeManager::discharge(const std::shared_ptr<Npc>& npc, std::function<void(bool)> onDone) {
+    if (!isCanDischarge(npc)) {
+        show_toast("CANNOT_DISCHARGE");
+        return;
+    }
+    post<ResponseDischargePets>("/npc/discharge", RequestDischargePets().set_npc_id(npc->id),
+        LogPlace("NpcDischargeManager"), [onDone = std::move(onDone)](ResponseDischargePets& reply) {
+            static constexpr const char* texts[] = {
+                "DISCHARGE_SUCCESS", "DISCHARGE_NOT_EXIST", "DISCHARGE_FOLLOWING", "CANNOT_DISCHARGE"};
+            const int ret = reply.get_ret();
+            if (ret < 0 || ret >= std::ssize(texts))
+                return;
+            show_toast(texts[ret]);
+            Client& client = Client::getSingleton();
+            for (const ResponsePets& pet : ret == 0 ? reply.get_pets() : std::vector<ResponsePets>())
+                client.player.getPets().add(
+                    client.npcModule.createNpc(pet.get_id(), pet.get_type_id(), pet.get_level(), 0), true);
+            if (onDone)
+                onDone(ret == 0);
+        });
+}
+
+} // namespace qelvo
