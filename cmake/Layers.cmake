@@ -49,7 +49,7 @@ function(add_test_programs)
         target_link_libraries(test_support PUBLIC stand_in_server)
     endif()
     target_compile_definitions(test_support PUBLIC SOURCE_DIR="${CMAKE_SOURCE_DIR}" BUILD_DIR="${CMAKE_BINARY_DIR}"
-        JVM_LIBRARY="${JAVA_JVM_LIBRARY}")
+        JVM_LIBRARY="${JAVA_JVM_LIBRARY}" JAVA_CLASS_PATH="${JAVA_CLASS_PATH}")
 
     add_dependencies(test_support content)
 
@@ -67,6 +67,12 @@ function(add_test_programs)
         string(REPLACE "/" "_" name ${name}_tests)
         add_executable(${name} ${sources})
         target_link_libraries(${name} PRIVATE test_support)
+        if(name MATCHES "_Java_tests$")
+            # The Java side finds its native methods in the program itself.
+            target_link_libraries(${name} PRIVATE desktop_application)
+            set_target_properties(${name} PROPERTIES ENABLE_EXPORTS ON)
+            add_dependencies(${name} java_side)
+        endif()
         set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tests)
         add_dependencies(tests ${name})
     endforeach()

@@ -11,6 +11,7 @@ namespace qelvo::engine::jni {
 namespace {
 
 std::atomic<JavaVM*> the_vm = nullptr;
+thread_local int calls = 0;
 
 /// Threads that were made in native code leave the machine when they end.
 struct Attachment {
@@ -65,6 +66,8 @@ JNIEnv* env() {
     attachment.attached = true;
     return static_cast<JNIEnv*>(env);
 }
+
+int calls_under_way() { return calls; }
 
 void release_local(jobject object) {
     if (JNIEnv* e = env())
@@ -150,6 +153,7 @@ jvalue Method::invoke(std::initializer_list<Argument> arguments) const {
     const jvalue* with = values.data();
     jclass type = owner_.get();
 
+    ++calls;
     switch (std::strchr(signature_, ')')[1]) {
     case 'V':
         object_ ? e->CallVoidMethodA(object_, id_, with) : e->CallStaticVoidMethodA(type, id_, with);
@@ -172,6 +176,7 @@ jvalue Method::invoke(std::initializer_list<Argument> arguments) const {
     default:
         result.l = object_ ? e->CallObjectMethodA(object_, id_, with) : e->CallStaticObjectMethodA(type, id_, with);
     }
+    --calls;
     return caught(e) ? jvalue{} : result;
 }
 

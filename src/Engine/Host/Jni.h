@@ -17,6 +17,10 @@ void set_vm(JavaVM* vm);
 /// This thread's environment. Null when there is none to be had, as while the process ends.
 JNIEnv* env();
 
+/// How many calls into Java this thread is in the middle of: more than one when Java called back and native code
+/// called it again.
+int calls_under_way();
+
 void release_local(jobject object);
 
 /// Owns a local reference. Main use: results and arguments of calls.

@@ -1,0 +1,32 @@
+# desktop/Java: the application that loads the core. Its classes lie in build/PRESET/java.
+function(add_java_side)
+    find_package(Java REQUIRED COMPONENTS Development)
+    find_file(RHINO rhino.jar PATHS /usr/share/java REQUIRED)
+    set(classes ${CMAKE_BINARY_DIR}/java)
+    set(stamp ${CMAKE_BINARY_DIR}/java.stamp)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/desktop/Java/*.java)
+    add_custom_command(OUTPUT ${stamp}
+        COMMAND ${CMAKE_COMMAND} -E rm -rf ${classes}
+        COMMAND ${Java_JAVAC_EXECUTABLE} -encoding UTF-8 -Xlint:all -Werror -cp ${RHINO} -d ${classes} ${sources}
+        COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
+        DEPENDS ${sources})
+    add_custom_target(java_side DEPENDS ${stamp})
+    set(JAVA_CLASS_PATH ${classes}:${RHINO} PARENT_SCOPE)
+endfunction()
+
+# libtovik.so: the whole core with the window that stands for a phone's screen. It shows Java's entry points and
+# the crash catcher to others, and nothing else.
+function(add_core_library)
+    file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/desktop/Application/*.cpp)
+    add_library(desktop_application OBJECT ${sources})
+    target_include_directories(desktop_application PUBLIC ${CMAKE_SOURCE_DIR})
+    target_link_libraries(desktop_application PUBLIC Logic)
+
+    set(exports ${CMAKE_SOURCE_DIR}/desktop/Application/exports.map)
+    # All of platform: nothing in the core calls the entry points.
+    add_library(tovik SHARED $<TARGET_OBJECTS:platform>)
+    target_link_libraries(tovik PRIVATE desktop_application)
+    target_link_options(tovik PRIVATE -Wl,--version-script=${exports})
+    set_target_properties(tovik PROPERTIES LINK_DEPENDS ${exports})
+    add_dependencies(tovik java_side)
+endfunction()

@@ -1,0 +1,92 @@
+// The native side of the Java classes in com.qelvo.tovik.desktop.
+
+#include "Engine/Base/Clock.h"
+#include "Engine/Base/MainQueue.h"
+#include "Engine/Host/Desktop/Window.h"
+#include "Engine/Host/Jni.h"
+#include "desktop/Application/Overlay.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+using namespace qelvo::engine;
+namespace overlay = desktop::overlay;
+
+namespace {
+
+std::unique_ptr<Window> window;
+
+/// Calls a java.lang.Runnable, which lives until the last copy of the function goes, on any thread.
+std::function<void()> to_function(JNIEnv* env, jobject runnable) {
+    const auto release = [](jobject object) {
+        if (JNIEnv* e = jni::env())
+            e->DeleteGlobalRef(object);
+    };
+    const std::shared_ptr<_jobject> kept(env->NewGlobalRef(runnable), release);
+    return [kept] { jni::method(kept.get(), "run", "()V").call(); };
+}
+
+std::vector<std::string> to_texts(JNIEnv* env, jobjectArray strings) {
+    std::vector<std::string> texts(static_cast<size_t>(env->GetArrayLength(strings)));
+    for (jsize i = 0; std::string & text : texts) {
+        const jni::Local<> string = env->GetObjectArrayElement(strings, i++);
+        text = jni::to_text(static_cast<jstring>(string.get()));
+    }
+    return texts;
+}
+
+void press_dialog_button(int button) {
+    jni::static_method("com/qelvo/tovik/desktop/Dialogs", "answer", "(I)Z").call<bool>(button);
+}
+
+} // namespace
+
+#define DESKTOP_ENTRY(result, name) extern "C" JNIEXPORT result JNICALL Java_com_qelvo_tovik_desktop_##name
+
+DESKTOP_ENTRY(void, GameThread_post)(JNIEnv* env, jclass, jobject task) {
+    MainQueue::instance().post(to_function(env, task));
+}
+DESKTOP_ENTRY(jdouble, GameThread_now)(JNIEnv*, jclass) {
+    return Clock::instance().seconds();
+}
+
+DESKTOP_ENTRY(jboolean, Window_open)(JNIEnv*, jclass, jstring title, jint width, jint height) {
+    window = Window::create(jni::to_text(title), width, height);
+    return window != nullptr;
+}
+DESKTOP_ENTRY(jint, Window_width)(JNIEnv*, jclass) {
+    return static_cast<jint>(window->getFrameSize().width);
+}
+DESKTOP_ENTRY(jint, Window_height)(JNIEnv*, jclass) {
+    return static_cast<jint>(window->getFrameSize().height);
+}
+DESKTOP_ENTRY(jboolean, Window_handleEvents)(JNIEnv*, jclass) {
+    overlay::follow_scene();
+    return window->handleEvents();
+}
+DESKTOP_ENTRY(void, Window_swap)(JNIEnv*, jclass) {
+    window->swap();
+}
+DESKTOP_ENTRY(void, Window_close)(JNIEnv*, jclass) {
+    window.reset();
+}
+
+DESKTOP_ENTRY(void, Overlay_showDialog)
+(JNIEnv* env, jclass, jstring title, jstring message, jobjectArray buttons) {
+    overlay::show_dialog(
+        jni::to_text(title), jni::to_text(message), to_texts(env, buttons), press_dialog_button);
+}
+DESKTOP_ENTRY(void, Overlay_hideDialog)(JNIEnv*, jclass) {
+    overlay::hide_dialog();
+}
+DESKTOP_ENTRY(void, Overlay_showBusy)(JNIEnv*, jclass, jboolean busy) {
+    overlay::show_busy(busy);
+}
+DESKTOP_ENTRY(void, Overlay_showVideo)(JNIEnv* env, jclass, jstring name, jobject onTap) {
+    overlay::show_video(jni::to_text(name), to_function(env, onTap));
+}
+DESKTOP_ENTRY(void, Overlay_hideVideo)(JNIEnv*, jclass) {
+    overlay::hide_video();
+}

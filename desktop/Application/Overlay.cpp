@@ -1,0 +1,165 @@
+#include "desktop/Application/Overlay.h"
+
+#include "Engine/Actions/Actions.h"
+#include "Engine/Director/Director.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Nodes/ColorLayer.h"
+#include "Engine/Nodes/Scene.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <numbers>
+
+using namespace qelvo::engine;
+
+namespace desktop::overlay {
+
+namespace {
+
+constexpr Color4 dim{0, 0, 0, 140}, black{0, 0, 0, 255}, paper{244, 244, 246, 255}, blue{40, 110, 220, 255};
+constexpr Color3 ink{30, 32, 38}, white{255, 255, 255};
+
+/// A coloured area that takes all touches on it; the game behind it gets none.
+struct Area : ColorLayer {
+    bool init(Color4 color, Size size, std::function<void()> onTapped = nullptr) {
+        ColorLayer::init(color, size);
+        onTap = std::move(onTapped);
+        setTouchPriority(std::numeric_limits<int>::min());
+        setTouchMode(TouchMode::oneByOne);
+        setTouchEnabled(true);
+        return true;
+    }
+    bool isUnder(const Touch& touch) const {
+        const Point place = convertTouchToNodeSpace(touch);
+        const Size size = getContentSize();
+        return place.x >= 0 && place.y >= 0 && place.x < size.width && place.y < size.height;
+    }
+    bool onTouchBegan(Touch& touch) override { return isUnder(touch); }
+    void onTouchEnded(Touch& touch) override {
+        const KeepAlive keep(this); // the tap may take it away
+        if (onTap && isUnder(touch))
+            onTap();
+    }
+
+    std::function<void()> onTap;
+};
+
+LabelTTF* add_text(
+    Node* to, const std::string& text, const char* font, float size, Color3 color, float width) {
+    auto* label = create<LabelTTF>(text, font, size);
+    label->setDimensions({width, 0});
+    label->setFontFillColor(color);
+    to->addChild(label);
+    return label;
+}
+
+Node* make_dialog(const std::string& title, const std::string& message,
+    const std::vector<std::string>& buttons, const std::function<void(int)>& onButton) {
+    constexpr float width = 600, margin = 30, buttonHeight = 60;
+    const Size window = Director::instance().getWinSize();
+    auto* shade = create<Area>(dim, window);
+    auto* panel = create<ColorLayer>(paper, Size{});
+    shade->addChild(panel);
+
+    LabelTTF* const texts[] = {
+        add_text(panel, title, "Helvetica-Bold", 28, ink, width - 2 * margin),
+        add_text(panel, message, "Helvetica", 24, ink, width - 2 * margin),
+    };
+    float y = margin + buttonHeight + margin;
+    for (LabelTTF* text : {texts[1], texts[0]}) {
+        const float height = text->getContentSize().height;
+        text->setPosition(width / 2, y + height / 2);
+        y += height + margin;
+    }
+    panel->setContentSize({width, y});
+    panel->setPosition((window.width - width) / 2, (window.height - y) / 2);
+
+    const auto count = static_cast<float>(buttons.size());
+    const Size buttonSize{(width - margin * (count + 1)) / count, buttonHeight};
+    for (int i = 0; const std::string& caption : buttons) {
+        auto* button = create<Area>(blue, buttonSize, [onButton, i] { onButton(i); });
+        button->setPosition(margin + (buttonSize.width + margin) * static_cast<float>(i++), margin);
+        add_text(button, caption, "Helvetica-Bold", 24, white, buttonSize.width)
+            ->setPosition(buttonSize.width / 2, buttonSize.height / 2);
+        panel->addChild(button);
+    }
+    return shade;
+}
+
+Node* make_spinner() {
+    constexpr int dots = 8;
+    auto* spinner = create<Node>();
+    const Size window = Director::instance().getWinSize();
+    spinner->setPosition(window.width / 2, window.height / 2);
+    for (int i = 0; i < dots; ++i) {
+        const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / dots;
+        auto* dot =
+            create<ColorLayer>(Color4{255, 255, 255, static_cast<uint8_t>(60 + 24 * i)}, Size{10, 10});
+        dot->setPosition(32 * std::sin(angle) - 5, 32 * std::cos(angle) - 5);
+        spinner->addChild(dot);
+    }
+    spinner->runAction(repeat_forever(rotate_by(1, 360)));
+    return spinner;
+}
+
+Node* make_video(const std::string& name, std::function<void()> onTap) {
+    const Size window = Director::instance().getWinSize();
+    auto* screen = create<Area>(black, window, std::move(onTap));
+    add_text(screen, name, "Helvetica", 30, white, window.width)
+        ->setPosition(window.width / 2, window.height / 2);
+    return screen;
+}
+
+/// What shows now, from back to front.
+enum Place { busy, video, dialog };
+
+Node& root() {
+    // Never destroyed, as the engine may be gone by the end of the process.
+    static Node* root = [] {
+        auto* node = new Node;
+        node->setZOrder(std::numeric_limits<int>::max());
+        return node;
+    }();
+    return *root;
+}
+
+void put(Place place, Node* node) {
+    root().removeChildByTag(place);
+    if (node)
+        root().addChild(node, place, place);
+}
+
+} // namespace
+
+void show_dialog(const std::string& title, const std::string& message,
+    const std::vector<std::string>& buttons, std::function<void(int)> onButton) {
+    put(dialog, make_dialog(title, message, buttons, onButton));
+}
+void hide_dialog() {
+    put(dialog, nullptr);
+}
+
+void show_busy(bool isBusy) {
+    put(busy, isBusy ? make_spinner() : nullptr);
+}
+
+void show_video(const std::string& name, std::function<void()> onTap) {
+    put(video, make_video(name, std::move(onTap)));
+}
+void hide_video() {
+    put(video, nullptr);
+}
+
+void follow_scene() {
+    Scene* scene = Director::instance().getRunningScene();
+    if (!scene || root().getChildren().empty())
+        return;
+    const auto& shown = scene->getChildren();
+    if (!shown.empty() && shown.back() == &root())
+        return;
+    root().removeFromParent(false);
+    scene->addChild(&root());
+}
+
+} // namespace desktop::overlay

@@ -1,0 +1,44 @@
+package com.qelvo.tovik.desktop;
+
+import com.qelvo.tovik.applications.Applications;
+import com.qelvo.tovik.view.GameRenderer;
+
+/**
+ * Runs the core on a desktop as a phone would. Settings are system properties: see {@link Applications};
+ * "tovik.width" and "tovik.height" are the window's size.
+ */
+public final class Application {
+    private static boolean ending;
+
+    private Application() {}
+
+    /** Ends the program after this frame. Game thread only. */
+    public static void exit() {
+        ending = true;
+    }
+
+    public static void main(String[] arguments) {
+        try {
+            System.exit(run() ? 0 : 1);
+        } catch (Error fault) {
+            // The core is broken, so its own ending must not run.
+            fault.printStackTrace();
+            Runtime.getRuntime().halt(1);
+        }
+    }
+
+    private static boolean run() {
+        GameRenderer game = new GameRenderer();
+        if (!Window.open(Applications.getAppName(), Integer.getInteger("tovik.width", 1136),
+                Integer.getInteger("tovik.height", 640)))
+            return false;
+        game.openStore(Applications.getFilesDir() + "/store.json");
+        boolean started = game.surfaceCreated(Window.width(), Window.height());
+        while (started && !ending && Window.handleEvents()) {
+            game.drawFrame();
+            Window.swap();
+        }
+        Window.close();
+        return started;
+    }
+}

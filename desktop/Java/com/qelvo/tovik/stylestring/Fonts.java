@@ -1,0 +1,47 @@
+package com.qelvo.tovik.stylestring;
+
+import com.qelvo.tovik.applications.Applications;
+import java.awt.Font;
+import java.awt.FontFormatException;
+import java.io.File;
+import java.io.IOException;
+import java.util.HashMap;
+import java.util.Map;
+
+/** The game's own fonts. Of a font's name only "Bold", "Italic" and "Oblique" count. */
+final class Fonts {
+    private static final Font regular = load("liberation2", "LiberationSans-Regular.ttf");
+    private static final Font bold = load("liberation2", "LiberationSans-Bold.ttf");
+    private static final Font chinese = load("droid", "DroidSansFallbackFull.ttf");
+
+    /** What has been made so far: texts ask for few looks, again and again. */
+    private static final Map<Look, Font> made = new HashMap<>();
+
+    private record Look(Font file, int style, float size) {}
+
+    private Fonts() {}
+
+    static Font find(String name, float size, int character) {
+        boolean isBold = name.contains("Bold");
+        int style = name.contains("Italic") || name.contains("Oblique") ? Font.ITALIC : Font.PLAIN;
+        Font file = isBold ? bold : regular;
+        if (!file.canDisplay(character) && chinese.canDisplay(character)) {
+            file = chinese;
+            style |= isBold ? Font.BOLD : Font.PLAIN;
+        }
+        return made.computeIfAbsent(new Look(file, style, size), look -> look.file.deriveFont(look.style, look.size));
+    }
+
+    /** As the game ships it, else where the system keeps it. */
+    private static Font load(String systemFolder, String name) {
+        File file = new File(Applications.getInternalAssetsDir(), "client/fonts/" + name);
+        if (!file.exists())
+            file = new File("/usr/share/fonts/truetype/" + systemFolder, name);
+        try {
+            return Font.createFont(Font.TRUETYPE_FONT, file);
+        } catch (IOException | FontFormatException e) {
+            System.err.println("Font " + file + " can't be opened: " + e.getMessage());
+            return new Font(Font.SANS_SERIF, Font.PLAIN, 1);
+        }
+    }
+}

@@ -1,0 +1,7 @@
+package com.qelvo.tovik.stylestring;
+
+public enum UIStyleStringHorizonAlignment {
+    UIStyleStringHAlignLeft,
+    UIStyleStringHAlignCenter,
+    UIStyleStringHAlignRight
+}
