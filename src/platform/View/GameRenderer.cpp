@@ -4,6 +4,8 @@
 #include "Engine/Host/Host.h"
 #include "Engine/Host/Jni.h"
 #include "Foundation/Device/Device.h"
+#include "Logic/GameMain/GameDelegate.h"
+#include "Logic/GameMain/GameMain.h"
 #include "platform/Crash/CrashCatcher.h"
 #include "platform/Map/Gps.h"
 
@@ -46,7 +48,10 @@ RENDERER_ENTRY(void, openStore)(JNIEnv*, jobject, jstring file) {
 }
 
 RENDERER_ENTRY(jboolean, surfaceCreated)(JNIEnv*, jobject, jint width, jint height) {
-    return host::surface_created(width, height, [] {});
+    return host::surface_created(width, height, [] {
+        ApplicationMain();
+        new GameDelegate; // lives as long as the process
+    });
 }
 
 RENDERER_ENTRY(void, drawFrame)(JNIEnv* env, jobject) {

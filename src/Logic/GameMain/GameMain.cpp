@@ -1,0 +1,89 @@
+#include "Logic/GameMain/GameMain.h"
+
+#include "Engine/Director/Director.h"
+#include "Engine/Files/Files.h"
+#include "Engine/Nodes/Node.h"
+#include "Foundation/Device/Device.h"
+#include "Foundation/Time/Application.h"
+#include "Logic/Client.h"
+#include "Logic/Scenes/Scene.h"
+#include "Logic/Scenes/SceneManager.h"
+#include "platform/Application/Applications.h"
+#include "platform/Publisher/Vensolix.h"
+
+#include <memory>
+#include <string>
+
+namespace qelvo {
+
+namespace {
+
+constexpr char crash_report_url[] = "https://crash.tovik.example/ios/pop/crash_report.do";
+
+/// Runs the game's timers once a frame, after the scene has been drawn.
+struct TickNode : engine::Node {
+    void visit() override {
+        Node::visit();
+        Application::getSingleton().tick();
+    }
+};
+
+/// The application's own files come first, then those beside it, then the resource package's folder.
+void set_search_path() {
+    engine::Files& files = engine::Files::instance();
+    auto paths = files.searchPaths();
+    const auto& external = applications::get_external_resources_dirs();
+    paths.insert(paths.end(), external.begin(), external.end());
+    if (const std::string& package = applications::get_expansion_apk_file_path(); !package.empty())
+        paths.push_back(package);
+    files.setSearchPaths(paths);
+    if (const std::string& own = applications::get_resources_dir(); !own.empty())
+        files.searchFirst(own);
+}
+
+void free_memory() {
+    std::shared_ptr<Scene> scene;
+    if (Client::getSingleton().sceneManager.getRunningScene(scene))
+        scene->clearAllUnusedResource();
+}
+
+} // namespace
+
+void ApplicationMain() {
+    static GameMain game;
+    Device& device = *Device::getCurrentDevice();
+    device.setCrashDumpUrl(crash_report_url);
+    device.onInit += [] { return game.gameInit(); };
+    device.onLaunch += [] { return game.gameStart(); };
+    device.onEnterBackground += [] { game.gamePause(); };
+    device.onEnterForeground += [] { game.gameResume(); };
+    device.onLowMemory += [] { game.gameNeedFreeMemory(); };
+    device.onViewWillAppear += [](void* nativeView) { game.gameViewWillAppear(nativeView); };
+    device.onInit();
+}
+
+bool GameMain::gameInit() {
+    Device::getCurrentDevice()->setAutoRotate(true);
+    return true;
+}
+
+bool GameMain::gameStart() {
+    set_search_path();
+    engine::Director::instance().setNotificationNode(engine::create<TickNode>());
+    Client::getSingleton().sceneManager.switchTo("loading");
+    return true;
+}
+
+void GameMain::gamePause() {
+    free_memory();
+}
+
+void GameMain::gameNeedFreeMemory() {
+    free_memory();
+}
+
+void GameMain::gameViewWillAppear(void* nativeView) {
+    Vensolix::getSingleton().setViewController(nativeView);
+}
+
+} // namespace qelvo
