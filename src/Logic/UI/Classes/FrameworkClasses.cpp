@@ -1,9 +1,11 @@
 #include "Logic/UI/Classes/LayoutClasses.h"
+#include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
 
 namespace qelvo {
 
 void add_framework_classes(engine::LoaderLibrary& library) {
+    library.add<UIControlButton, UIControlButtonLoader>("UIControlButton");
     library.add<UIStarBar>("UIStarBar");
 }
 
