@@ -21,7 +21,7 @@ public:
 
     Node* getContainer() const { return container_.get(); }
     /// Null gives an empty one. The new one starts at offset (0, 0) and ignores its anchor.
-    void setContainer(Node* container);
+    virtual void setContainer(Node* container);
 
     void setDirection(Direction direction) { direction_ = direction; }
     Direction getDirection() const { return direction_; }

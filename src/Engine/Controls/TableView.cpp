@@ -5,11 +5,15 @@
 namespace qelvo::engine {
 
 void TableView::reloadData() {
-    // From the last to the first, so that `dequeueCell` gives each row the cell that it had.
-    while (!used_.empty())
-        moveCellOutOfSight(used_.back().get());
+    freeCells();
     updateCellPositions();
     setContentOffset(restingOffset());
+}
+
+/// From the last to the first, so that `dequeueCell` then gives each row the cell that it had.
+void TableView::freeCells() {
+    while (!used_.empty())
+        moveCellOutOfSight(used_.back().get());
 }
 
 Point TableView::restingOffset() const {
@@ -39,8 +43,8 @@ void TableView::useCell(TableCell* cell, unsigned index) {
     cell->setIdx(index);
     cell->setPosition(offsetFromIndex(index));
     std::erase(used_, used);
-    const auto next = std::find_if(used_.begin(), used_.end(),
-        [index](const Ref<TableCell>& other) { return other->getIdx() > index; });
+    const auto next = std::find_if(
+        used_.begin(), used_.end(), [index](const Ref<TableCell>& other) { return other->getIdx() > index; });
     used_.insert(next, used);
     if (cell->getParent() != getContainer())
         getContainer()->addChild(cell, 0); // animations may have lowered or lifted it
@@ -73,8 +77,7 @@ void TableView::updateCellPositions() {
         ends_.push_back(startOf(i) + std::max(0.f, isSideways() ? size.width : size.height));
     }
 
-    const Size view = getContentSize();
-    getContainer()->setContentSize(isSideways() ? Size{length(), view.height} : Size{view.width, length()});
+    fitContainer();
 
     // There all places are counted from the end of the last cell.
     const Point grown{0, isTopDown() ? length() - before : 0};
@@ -132,11 +135,20 @@ void TableView::showCells() {
             updateCellAtIndex(static_cast<unsigned>(i));
 }
 
+void TableView::fitContainer() {
+    const Size view = getContentSize();
+    getContainer()->setContentSize(isSideways() ? Size{length(), view.height} : Size{view.width, length()});
+}
+
+void TableView::setContainer(Node* container) {
+    freeCells();
+    ScrollView::setContainer(container);
+    fitContainer();
+}
+
 void TableView::setContentSize(Size size) {
     ScrollView::setContentSize(size);
-    const Size content = getContainer()->getContentSize();
-    getContainer()->setContentSize(
-        isSideways() ? Size{content.width, size.height} : Size{size.width, content.height});
+    fitContainer();
     showCells();
 }
 

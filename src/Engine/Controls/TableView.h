@@ -90,6 +90,7 @@ public:
     /// The same, but -1 outside the cells.
     int rawIndexFromOffset(Point offset) const;
 
+    void setContainer(Node* container) override;
     void setContentSize(Size size) override;
     void scrollViewDidScroll() override;
     void onTouchEnded(Touch& touch) override;
@@ -103,6 +104,8 @@ private:
     float startOf(size_t index) const { return index == 0 ? 0 : ends_[index - 1]; }
     /// Of all cells together.
     float length() const { return ends_.empty() ? 0 : ends_.back(); }
+    void fitContainer();
+    void freeCells();
     void showCells();
 
     TableDataSource* source_ = nullptr;
