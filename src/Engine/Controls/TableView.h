@@ -66,7 +66,9 @@ public:
     /// Asks the data source for everything again and shows the first cell.
     void reloadData();
 
-    // For tables that move their cells about themselves.
+    // For tables that move their cells about themselves. When a row has come in between:
+    // `updateCellPositions`, then renumber the cells behind it and let them glide, then `updateCellAtIndex`
+    // for the new one.
 
     /// The cells in use, by index.
     const std::vector<Ref<TableCell>>& getUsedCells() const { return used_; }
