@@ -177,12 +177,25 @@ Canvas panel() {
     return canvas;
 }
 
-Canvas button() {
-    Canvas canvas(64, 56);
-    canvas.fill(rgb(0x6B2E0A), round_box({1, 1, 62, 54}, 14));
-    canvas.fill(rgb(0xC2570F), round_box({3, 3, 58, 50}, 12));
-    canvas.fillDown(rgb(0xFFC34D), rgb(0xF08A1C), 4, 46, round_box({3, 3, 58, 45}, 12));
-    canvas.fill(rgb(0xFFFFFF, 0.25f), round_box({8, 7, 48, 14}, 7));
+Canvas button(int width) {
+    Canvas canvas(width, 56);
+    const float right = static_cast<float>(width);
+    canvas.fill(rgb(0x6B2E0A), round_box({1, 1, right - 2, 54}, 14));
+    canvas.fill(rgb(0xC2570F), round_box({3, 3, right - 6, 50}, 12));
+    canvas.fillDown(rgb(0xFFC34D), rgb(0xF08A1C), 4, 46, round_box({3, 3, right - 6, 45}, 12));
+    canvas.fill(rgb(0xFFFFFF, 0.25f), round_box({8, 7, right - 16, 14}, 7));
+    return canvas;
+}
+Canvas small_button() { return button(64); }
+Canvas wide_button() { return button(124); }
+
+Canvas close_button() {
+    Canvas canvas(48, 48);
+    canvas.fill(rgb(0xE8C477), circle({24, 24}, 22));
+    canvas.fillDown(rgb(0xE0604A), rgb(0x9C2A22), 4, 44, circle({24, 24}, 19));
+    for (const float side : {-1.f, 1.f})
+        for (int i = -7; i <= 7; ++i)
+            canvas.fill(rgb(0xFFF6E0), circle({24 + static_cast<float>(i), 24 + side * static_cast<float>(i)}, 2.4f));
     return canvas;
 }
 
@@ -262,7 +275,9 @@ int main(int argc, char** argv) {
         {"toast_back", toast_back},
         {"toast_icon", toast_icon},
         {"panel", panel},
-        {"button", button},
+        {"button", small_button},
+        {"button_wide", wide_button},
+        {"button_close", close_button},
         {"glow", glow},
         {"streak", streak},
         {"meadow", meadow},

@@ -6,6 +6,7 @@
 #include "Logic/UI/Tips/UIToast.h"
 #include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/UIWndManager.h"
+#include "Logic/UI/Wnd/UIMsgBox.h"
 
 namespace qelvo {
 
@@ -60,6 +61,12 @@ bool UISystem::isWndCreated(const std::string& name) const {
 
 engine::Node* UISystem::createFromLayoutCache(const std::string& name) {
     return manager ? manager->createFromLayoutCache(name) : nullptr;
+}
+
+void UISystem::MsgBox(const std::string& title, const std::string& text, std::function<void(int)> onClick,
+    const std::vector<std::string>& buttons) {
+    if (auto* box = dynamic_cast<UIMsgBox*>(openWnd("msg_box")))
+        box->ask(title, text, std::move(onClick), buttons);
 }
 
 void UISystem::showToast(const std::string& text) {

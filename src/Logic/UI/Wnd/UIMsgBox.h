@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Logic/UI/UIWndBase.h"
+
+namespace qelvo::engine {
+class LabelProtocol;
+} // namespace qelvo::engine
+
+namespace qelvo {
+
+class UIControlButton;
+
+/// A question or a notice with up to two buttons. There is one box: a new question takes the place of the old
+/// one, whose asker hears nothing. Opened by `uiSystem.MsgBox`.
+class UIMsgBox : public UIWndBase {
+public:
+    UIMsgBox();
+
+    /// `callback` gets the index of the pressed button's text. Only the first two texts count.
+    void ask(const std::string& title, const std::string& message, std::function<void(int button)> callback,
+        const std::vector<std::string>& buttons);
+
+    engine::LabelProtocol* getLblTitle() const { return lblTitle; }
+    engine::LabelProtocol* getLblMsg() const { return lblMsg; }
+    UIControlButton* getBtnCancel() const { return btnCancel; }
+    UIControlButton* getBtnOK() const { return btnOK; }
+
+    void onClickBtnOK();
+    void onClickBtnCancel();
+    void onClickBtnClose();
+    void onHide() override;
+
+private:
+    void answer(int button);
+
+    engine::LabelProtocol* lblTitle = nullptr;
+    engine::LabelProtocol* lblMsg = nullptr;
+    UIControlButton* btnCancel = nullptr;
+    UIControlButton* btnOK = nullptr;
+    std::function<void(int)> onClick;
+    int questions = 0;
+};
+
+} // namespace qelvo
