@@ -32,6 +32,7 @@ void JavaTest::SetUpTestSuite() {
         {const_cast<char*>("-Djava.class.path=" JAVA_CLASS_PATH), nullptr},
         {const_cast<char*>("-Dtovik.content=" BUILD_DIR "/content"), nullptr},
         {const_cast<char*>("-Djava.awt.headless=true"), nullptr},
+        {const_cast<char*>("-XX:ErrorFile=/dev/null"), nullptr},
     };
     JavaVMInitArgs arguments{JNI_VERSION_1_8, std::size(options), options, false};
     JavaVM* vm = nullptr;

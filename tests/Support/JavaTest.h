@@ -2,8 +2,8 @@
 
 #include "Support/StageTest.h"
 
-/// Base for tests with the real Java side, in a Java machine of their own. They belong in a folder named "Java".
-/// What Java reports arrives with the next `step()`.
+/// Base for tests with the real Java side, in a Java machine of their own. They belong in a folder named
+/// "Java". What Java reports arrives with the next `step()`.
 class JavaTest : public qelvo::engine::StageTest {
 protected:
     static void SetUpTestSuite();

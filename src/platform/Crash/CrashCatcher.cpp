@@ -239,7 +239,7 @@ using namespace qelvo;
 int crashcat_setup() {
     {
         const std::lock_guard lock(guards_mutex);
-        static const bool loaded = (unwinder::load(), true);
+        static const bool loaded = (unwinder::load("libcorkscrew.so"), true);
         static_cast<void>(loaded);
         if (guards++ == 0 && !install_handlers())
             return -1;

@@ -33,8 +33,8 @@ template<class F> void find(void* opened, F*& function, const char* name) {
 
 } // namespace
 
-void load() {
-    void* opened = dlopen("libcorkscrew.so", RTLD_LAZY);
+void load(const char* name) {
+    void* opened = dlopen(name, RTLD_LAZY);
     if (!opened)
         return;
     find(opened, library.unwind, "unwind_backtrace_signal_arch");

@@ -25,9 +25,10 @@ TEST_F(ApplicationTest, facts_come_from_the_java_side) {
 }
 
 TEST_F(ApplicationTest, dialogs_are_answered_once_in_a_later_frame_the_newest_first) {
-    native::message_box("Exit", "Really?", [&](int button) { log += "box " + std::to_string(button) + " "; },
-        {"Yes", "No"});
-    native::alert("News", "宠物 🐉", [&] { log += "alert "; }, "OK");
+    native::message_box(
+        "Exit", "Really?", [&](int button) { log += "box " + std::to_string(button) + " "; }, {"Yes", "No"});
+    native::alert(
+        "News", "宠物 🐉", [&] { log += "alert "; }, "OK");
     EXPECT_TRUE(answer(0));
     EXPECT_FALSE(answer(2));
     EXPECT_TRUE(answer(1));

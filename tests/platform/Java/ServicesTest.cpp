@@ -33,7 +33,8 @@ TEST_F(ServicesTest, map_conversions_agree_with_each_other) {
 TEST_F(ServicesTest, tiles_and_locations_arrive_in_a_later_frame) {
     AMapAPI& map = AMapAPI::getSingleton();
     map.tileReceiver = [&](const void* bytes, int size, const TileGID& tile, int) {
-        const auto image = engine::decode_image({static_cast<const uint8_t*>(bytes), static_cast<size_t>(size)});
+        const auto image =
+            engine::decode_image({static_cast<const uint8_t*>(bytes), static_cast<size_t>(size)});
         ASSERT_TRUE(image);
         log += "tile " + std::to_string(tile.x) + " of " + std::to_string(image->width) + " ";
     };

@@ -33,7 +33,7 @@ struct StyledTextTest : JavaTest {
         return env->NewObject(type.get(), env->GetMethodID(type.get(), "<init>", "()V"));
     }
 
-    template <class Use> void field(const jni::Local<>& object, const char* name, const char* type, Use use) {
+    template<class Use> void field(const jni::Local<>& object, const char* name, const char* type, Use use) {
         const jni::Local<jclass> owner = env->GetObjectClass(object.get());
         use(env->GetFieldID(owner.get(), name, type));
     }
@@ -57,7 +57,8 @@ struct StyledTextTest : JavaTest {
         field(result, "width", "I", [&](jfieldID id) { image.width = env->GetIntField(result.get(), id); });
         field(result, "height", "I", [&](jfieldID id) { image.height = env->GetIntField(result.get(), id); });
         field(result, "data", "[B", [&](jfieldID id) {
-            const jni::Local<jbyteArray> data = static_cast<jbyteArray>(env->GetObjectField(result.get(), id));
+            const jni::Local<jbyteArray> data =
+                static_cast<jbyteArray>(env->GetObjectField(result.get(), id));
             image.rgba.resize(static_cast<size_t>(data ? env->GetArrayLength(data.get()) : 0));
             if (data)
                 env->GetByteArrayRegion(data.get(), 0, static_cast<jsize>(image.rgba.size()),

@@ -1,0 +1,54 @@
+#include "Support/TempDir.h"
+
+#include <gtest/gtest.h>
+
+#include <array>
+#include <cstdio>
+#include <string>
+#include <string_view>
+
+namespace {
+
+/// What the command writes, and how it ends.
+std::string run(const std::string& command, int& status) {
+    FILE* pipe = popen((command + " 2>&1").c_str(), "r");
+    std::string output;
+    std::array<char, 4096> buffer;
+    while (const size_t count = std::fread(buffer.data(), 1, buffer.size(), pipe))
+        output.append(buffer.data(), count);
+    status = pclose(pipe);
+    return output;
+}
+
+} // namespace
+
+TEST(Application, starts_in_a_java_machine_has_a_dialog_answered_and_ends) {
+    const TempDir home;
+    std::string command = "env SDL_VIDEODRIVER=offscreen ";
+#if defined(__SANITIZE_ADDRESS__)
+    // The library needs the sanitizer before Java starts, and Java its own SIGSEGV.
+    command += "ASAN_OPTIONS=handle_segv=0:detect_leaks=0 LD_PRELOAD=$(c++ -print-file-name=libasan.so) ";
+#endif
+    command += "timeout 60 java -cp " JAVA_CLASS_PATH " -Djava.library.path=" BUILD_DIR
+               " -Dtovik.content=" BUILD_DIR "/content -Dtovik.home=" +
+               home.path() + " " SOURCE_DIR "/tests/Desktop/Application/AnswerDialog.java";
+    int status = -1;
+    const std::string output = run(command, status);
+    EXPECT_EQ(status, 0) << output;
+    EXPECT_NE(output.find("answered 1\n"), output.npos) << output;
+}
+
+TEST(Application, the_core_library_shows_only_its_entry_points) {
+    int status = -1;
+    const std::string names =
+        run("nm -D --defined-only --format=just-symbols " BUILD_DIR "/libtovik.so", status);
+    ASSERT_EQ(status, 0) << names;
+    EXPECT_NE(names.find("JNI_OnLoad\n"), names.npos);
+    EXPECT_NE(names.find("crashcat_setup\n"), names.npos);
+    for (size_t start = 0, end; (end = names.find('\n', start)) != names.npos; start = end + 1) {
+        const std::string_view name = std::string_view(names).substr(start, end - start);
+        EXPECT_TRUE(name == "JNI_OnLoad" || name.starts_with("Java_com_qelvo_tovik_") ||
+                    name.starts_with("crashcat_"))
+            << name;
+    }
+}
