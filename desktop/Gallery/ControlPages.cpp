@@ -23,6 +23,7 @@ namespace {
 /// A list of forty pets that tells which one was tapped.
 class PetTable : public TableView, TableDataSource, TableDelegate {
 public:
+    using TableView::init;
     bool init(Size viewSize, Direction direction, LabelTTF* report) {
         if (!TableView::init(viewSize))
             return false;

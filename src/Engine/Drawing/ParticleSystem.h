@@ -19,7 +19,8 @@ public:
     /// A value and how far it may lie from it on either side.
     template<class T> struct Spread { T value{}, variance{}; };
 
-    /// What a particle file holds. Seconds, points and degrees; angles counter-clockwise from the right.
+    /// Seconds, points and degrees; angles counter-clockwise from the right. A particle file is JSON with the
+    /// same names, spreads as [value, variance], and "texture", a picture relative to the file.
     struct Settings {
         float duration = endless;
         float rate = 10;   // particles a second

@@ -101,7 +101,7 @@ void TextLayout::breakLines(std::string_view text, Font& font, float limit) {
             chance = letters_.size();
             chanceWidth = width;
         }
-        if (limit > 0 && code != ' ' && pen + glyph.advance > limit && letters_.size() > start) {
+        while (limit > 0 && code != ' ' && pen + glyph.advance > limit && letters_.size() > start) {
             if (chance == start) {
                 chance = letters_.size();
                 chanceWidth = width;
