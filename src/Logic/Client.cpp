@@ -69,6 +69,7 @@
 #include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
+#include "platform/Publisher/Vensolix.h"
 
 namespace qelvo {
 
@@ -189,6 +190,12 @@ void Client::playSound(int id, bool atOnce) {
 }
 void Client::playBG(int id, bool loop, bool remember) {
     impl->musicManager.playBG(id, loop, remember);
+}
+void Client::showVensoMenu(bool visible) {
+    Vensolix::getSingleton().showMenu(visible);
+}
+void Client::updateHideVensoMenuCount(bool hide) {
+    Vensolix::getSingleton().updateHideMenuCount(hide);
 }
 
 HintManager* Client::getHintManager() {

@@ -93,10 +93,9 @@ public:
     /// `remember` makes it the track that the music comes back to.
     void playBG(int id, bool loop, bool remember);
 
-    // The publisher's floating menu, and how many open windows want it hidden. This platform has no such
-    // menu.
-    void showVensoMenu(bool /*visible*/) {}
-    void updateHideVensoMenuCount(bool /*hide*/) {}
+    // The publisher's floating menu, and how many open windows want it hidden.
+    void showVensoMenu(bool visible);
+    void updateHideVensoMenuCount(bool hide);
 
     HintManager* getHintManager();
     PlayerManager* getPlayerManager();
