@@ -58,13 +58,14 @@ public:
 protected:
     /// Where a container that is smaller than the view rests.
     virtual Point restingOffset() const { return {}; }
+    /// The nearest offset at which the view can rest.
+    Point withinBounds(Point offset) const;
     /// Whether the finger has stayed where it came down.
     bool isTap(const Touch& touch) const;
 
 private:
     /// What is left of a way in the directions that scroll.
     Point alongDirection(Point way) const;
-    Point withinBounds(Point offset) const;
     bool isGliding() const;
     void stopMoving();
     void letGo();

@@ -72,6 +72,8 @@ public:
 
     /// The cells in use, by index.
     const std::vector<Ref<TableCell>>& getUsedCells() const { return used_; }
+    /// Those that wait for a row.
+    const std::vector<Ref<TableCell>>& getFreeCells() const { return free_; }
     /// The cell in use with this index, or null.
     TableCell* cellAtIndex(unsigned index) const;
     /// A cell that is free to be filled anew, without actions; null when there is none.
@@ -99,6 +101,9 @@ public:
 
 protected:
     Point restingOffset() const override;
+    void freeCells();
+    /// Brings in the cells that are missing in the view, and frees those outside.
+    void showCells();
 
 private:
     bool isSideways() const { return getDirection() == Direction::horizontal; }
@@ -107,8 +112,6 @@ private:
     /// Of all cells together.
     float length() const { return ends_.empty() ? 0 : ends_.back(); }
     void fitContainer();
-    void freeCells();
-    void showCells();
 
     TableDataSource* source_ = nullptr;
     TableDelegate* delegate_ = nullptr;

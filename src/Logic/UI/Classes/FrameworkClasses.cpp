@@ -9,6 +9,7 @@ void add_framework_classes(engine::LoaderLibrary& library) {
     library.add<UIControlButton, UIControlButtonLoader>("UIControlButton");
     library.add<UIMsgBox>("UIMsgBox");
     library.add<UIStarBar>("UIStarBar");
+    library.add<UITableView, UITableViewLoader>("UITableView");
 }
 
 } // namespace qelvo
