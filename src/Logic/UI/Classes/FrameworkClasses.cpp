@@ -1,6 +1,7 @@
 #include "Logic/UI/Classes/LayoutClasses.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
+#include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/Wnd/UIMsgBox.h"
 
 namespace qelvo {
