@@ -14,11 +14,11 @@ function(add_content)
     add_custom_target(content DEPENDS ${stamp})
 endfunction()
 
-# desktop/Gallery: what the engine layer can do, page by page.
+# desktop/Gallery: what the engine layer and the window framework can do, page by page.
 function(add_gallery)
     file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/desktop/Gallery/*.cpp)
     add_executable(gallery ${sources})
-    target_link_libraries(gallery PRIVATE Engine)
+    target_link_libraries(gallery PRIVATE Logic)
     target_compile_definitions(gallery PRIVATE CONTENT_DIR="${CMAKE_BINARY_DIR}/content")
     add_dependencies(gallery content)
 endfunction()

@@ -153,9 +153,9 @@ Canvas big_star() { return gold_star(64); }
 Canvas small_star() { return gold_star(30); }
 
 Canvas toast_back() {
-    Canvas canvas(48, 40);
-    canvas.fill(rgb(0xFFEA3B, 0.8f), round_box({1, 1, 46, 38}, 19));
-    canvas.fill(rgb(0x101828, 0.92f), round_box({3, 3, 42, 34}, 17));
+    Canvas canvas(60, 40);
+    canvas.fill(rgb(0xFFEA3B, 0.8f), round_box({1, 1, 58, 38}, 19));
+    canvas.fill(rgb(0x101828, 0.92f), round_box({3, 3, 54, 34}, 17));
     return canvas;
 }
 

@@ -1,4 +1,4 @@
-// gallery [--offscreen FOLDER]: shows what the engine layer can do, or writes each page as a picture.
+// gallery [--offscreen FOLDER]: shows what engine and windows can do, or writes each page as a picture.
 
 #include "Button.h"
 #include "Engine/Base/Log.h"
@@ -10,6 +10,9 @@
 #include "Engine/Nodes/ColorLayer.h"
 #include "Engine/Nodes/Scene.h"
 #include "Engine/Textures/Image.h"
+#include "Logic/Client.h"
+#include "Logic/UI/ImagePathConfig.h"
+#include "Logic/UI/UISystem.h"
 #include "Pages.h"
 
 #include <GLES2/gl2.h>
@@ -95,6 +98,8 @@ int main(int argc, char** argv) {
     Files::instance().setSearchPaths({CONTENT_DIR});
     Director::instance().setFrameSize(design);
     Director::instance().setDesignResolution(design, Director::Fit::showAll);
+    qelvo::Client::getSingleton().imagePathConfig.init();
+    qelvo::Client::getSingleton().uiSystem.init();
     if (argc == 1)
         return run_window();
     if (argc == 3 && std::strcmp(argv[1], "--offscreen") == 0)

@@ -11,7 +11,7 @@ class Node;
 class Sprite;
 } // namespace qelvo::engine
 
-/// Shows what the engine layer can draw and do, page by page. A page is 1136 × 560 points large.
+/// Shows what the engine layer and the window framework can do, page by page. A page is 1136 × 560 points large.
 namespace gallery {
 
 struct Page {
@@ -31,6 +31,8 @@ qelvo::engine::Node* actions_page();
 qelvo::engine::Node* eases_page();
 qelvo::engine::Node* controls_page();
 qelvo::engine::Node* layout_page();
+qelvo::engine::Node* message_box_page();
+qelvo::engine::Node* toasts_page();
 
 // What most pages need.
 

@@ -50,6 +50,11 @@ void UISystem::closeSameHierarchy(int hierarchy) {
         manager->closeSameHierarchy(hierarchy);
 }
 
+void UISystem::closeAllWnds() {
+    if (isOn())
+        manager->closeAllWnds();
+}
+
 bool UISystem::isWndOpening(const std::string& name) const {
     const UIWndBase* wnd = isOn() ? manager->getWnd(name) : nullptr;
     return wnd && wnd->getParent();

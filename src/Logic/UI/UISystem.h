@@ -44,6 +44,7 @@ public:
     template<class W> W* getWnd(const std::string& name) { return dynamic_cast<W*>(getWnd(name)); }
     void closeWnd(const std::string& name);
     void closeSameHierarchy(int hierarchy);
+    void closeAllWnds();
     bool isWndOpening(const std::string& name) const;
     bool isWndCreated(const std::string& name) const;
 

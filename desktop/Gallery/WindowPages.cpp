@@ -1,0 +1,44 @@
+#include "Pages.h"
+
+#include "Engine/Nodes/Node.h"
+#include "Logic/Client.h"
+#include "Logic/UI/UISystem.h"
+
+using namespace qelvo;
+
+namespace gallery {
+
+namespace {
+
+UISystem& ui() { return Client::getSingleton().uiSystem; }
+
+/// An empty page that holds the game's windows and toasts.
+engine::Node* window_page() {
+    auto* page = engine::create<engine::Node>();
+    ui().closeAllWnds();
+    page->addChild(ui().getUIRootNode());
+    return page;
+}
+
+} // namespace
+
+engine::Node* message_box_page() {
+    engine::Node* page = window_page();
+    ui().MsgBox("Your bag is full 背包已满", "Let a pet go to make room for the new one?",
+        [](int button) {
+            ui().MsgBox("Done", button == 1 ? "It waves good-bye." : "Everybody stays.", {}, {"OK"});
+        },
+        {"Keep 保留", "Let go"});
+    return page;
+}
+
+engine::Node* toasts_page() {
+    engine::Node* page = window_page();
+    page->schedule("toasts", 0.6f, [number = 0](float) mutable {
+        static const char* const texts[] = {"Level up!", "宠物升级成功", "Your pet has learned a new skill"};
+        ui().showToast(texts[number++ % 3]);
+    });
+    return page;
+}
+
+} // namespace gallery
