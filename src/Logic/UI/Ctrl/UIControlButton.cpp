@@ -10,6 +10,8 @@
 #include "Logic/Client.h"
 #include "Logic/UI/Common/NodeTests.h"
 
+#include <algorithm>
+
 namespace qelvo {
 
 namespace {
@@ -23,6 +25,19 @@ constexpr int enabledSound = 2001, disabledSound = 2017;
 } // namespace
 
 bool UIControlButton::init() {
+    return init(engine::create<engine::Sprite>());
+}
+
+bool UIControlButton::init(const std::string& title, const std::string& fontName, float fontSize) {
+    return init(
+        engine::create<engine::LabelTTF>(title, fontName, fontSize), engine::create<engine::Sprite>());
+}
+
+bool UIControlButton::init(engine::Sprite* background) {
+    return init(engine::create<engine::LabelTTF>(), background);
+}
+
+bool UIControlButton::init(engine::LabelTTF* title, engine::Sprite* background) {
     if (!Control::init())
         return false;
     setCascadeColorEnabled(true);
@@ -38,13 +53,14 @@ bool UIControlButton::init() {
     contentNode->ignoreAnchorPointForPosition(true);
     addChild(contentNode, 0, 0);
 
-    backgroundSprite = engine::create<engine::Sprite>();
+    backgroundSprite = background;
     contentNode->addChild(backgroundSprite);
-    titleLabel = engine::create<engine::LabelTTF>();
+    titleLabel = title;
     titleLabel->enableShadow({1.5f, -1.5f});
     contentNode->addChild(titleLabel, 1);
 
-    setContentSize({});
+    const engine::Size text = titleLabel->getContentSize(), picture = backgroundSprite->getContentSize();
+    setContentSize({std::max(text.width, picture.width), std::max(text.height, picture.height)});
     return true;
 }
 

@@ -17,7 +17,12 @@ namespace qelvo {
 /// are disabled. Windows bind their handler in the layout file, `"on": {"onClickBtnOK": 32}`.
 class UIControlButton : public engine::Control {
 public:
+    /// An empty title and no picture.
     bool init() override;
+    bool init(const std::string& title, const std::string& fontName, float fontSize);
+    bool init(engine::Sprite* background);
+    /// As large as both need.
+    bool init(engine::LabelTTF* title, engine::Sprite* background);
 
     /// A text, or "@Str{KEY}" for a text of the string table.
     void setTitleLabelString(const std::string& text);
