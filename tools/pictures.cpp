@@ -38,6 +38,15 @@ Shape round_box(Rect box, float radius) {
     };
 }
 
+/// A line with round ends.
+Shape stroke(Point from, Point to, float radius) {
+    return [=](Point p) {
+        const Point way = to - from, q = p - from;
+        const float share = std::clamp((q.x * way.x + q.y * way.y) / (way.x * way.x + way.y * way.y), 0.f, 1.f);
+        return distance(q, {way.x * share, way.y * share}) - radius;
+    };
+}
+
 Shape star(Point middle, float radius) {
     return [=](Point p) {
         constexpr float fifth = 2 * std::numbers::pi_v<float> / 5;
@@ -193,9 +202,63 @@ Canvas close_button() {
     Canvas canvas(48, 48);
     canvas.fill(rgb(0xE8C477), circle({24, 24}, 22));
     canvas.fillDown(rgb(0xE0604A), rgb(0x9C2A22), 4, 44, circle({24, 24}, 19));
-    for (const float side : {-1.f, 1.f})
-        for (int i = -7; i <= 7; ++i)
-            canvas.fill(rgb(0xFFF6E0), circle({24 + static_cast<float>(i), 24 + side * static_cast<float>(i)}, 2.4f));
+    canvas.fill(rgb(0xFFF6E0), stroke({17, 17}, {31, 31}, 2.4f));
+    canvas.fill(rgb(0xFFF6E0), stroke({31, 17}, {17, 31}, 2.4f));
+    return canvas;
+}
+
+/// A choice of a menu.
+Canvas choice() {
+    Canvas canvas(130, 55);
+    canvas.fill(rgb(0x7A5320), round_box({1, 1, 128, 53}, 10));
+    canvas.fillDown(rgb(0x4A6FA5), rgb(0x2F4E7E), 2, 53, round_box({3, 3, 124, 49}, 8));
+    return canvas;
+}
+
+Canvas arrow_down() {
+    Canvas canvas(32, 20);
+    for (const auto& [color, radius] : {std::pair(0x6B2E0A, 4.f), std::pair(0xFFD36B, 2.5f)})
+        for (const float side : {4.f, 28.f})
+            canvas.fill(rgb(static_cast<unsigned>(color)), stroke({side, 5}, {16, 15}, radius));
+    return canvas;
+}
+
+Canvas check_box(unsigned frame, unsigned inside) {
+    Canvas canvas(40, 40);
+    canvas.fill(rgb(frame), round_box({2, 2, 36, 36}, 8));
+    canvas.fill(rgb(inside), round_box({5, 5, 30, 30}, 6));
+    return canvas;
+}
+Canvas check_empty() { return check_box(0xE8C477, 0x1C2C48); }
+Canvas check_off() {
+    Canvas canvas = check_box(0x6A7484, 0x39424F);
+    canvas.fill(rgb(0x6A7484), stroke({13, 20}, {27, 20}, 2.5f));
+    return canvas;
+}
+Canvas check_tick() {
+    Canvas canvas(40, 40);
+    for (const auto& [color, radius] : {std::pair(0x1E5A1E, 5.f), std::pair(0x8CE65A, 3.2f)}) {
+        canvas.fill(rgb(static_cast<unsigned>(color)), stroke({10, 20}, {18, 29}, radius));
+        canvas.fill(rgb(static_cast<unsigned>(color)), stroke({18, 29}, {33, 10}, radius));
+    }
+    return canvas;
+}
+
+Canvas diamond() {
+    Canvas canvas(36, 36);
+    // A stone seen from the side: a flat top, a girdle and a point below.
+    const auto stone = [](float inset) {
+        return [inset](Point p) {
+            const float x = std::abs(p.x - 18);
+            const float crown = (x - 10 - (p.y - 6)) * 0.7f, point = (x * 18 + (p.y - 33) * 15) / 23.4f;
+            return std::max({6 - p.y, crown, point}) + inset;
+        };
+    };
+    canvas.fill(rgb(0x124A78), stone(0));
+    canvas.fillDown(rgb(0xBDF3FF), rgb(0x2FA8E8), 7, 32, stone(2));
+    canvas.fill(rgb(0xFFFFFF, 0.55f), stroke({8, 13}, {28, 13}, 0.8f));
+    canvas.fill(rgb(0xFFFFFF, 0.55f), stroke({13, 13}, {18, 28}, 0.8f));
+    canvas.fill(rgb(0xFFFFFF, 0.55f), stroke({23, 13}, {18, 28}, 0.8f));
     return canvas;
 }
 
@@ -278,6 +341,12 @@ int main(int argc, char** argv) {
         {"button", small_button},
         {"button_wide", wide_button},
         {"button_close", close_button},
+        {"button_choice", choice},
+        {"arrow_down", arrow_down},
+        {"check_empty", check_empty},
+        {"check_off", check_off},
+        {"check_tick", check_tick},
+        {"diamond", diamond},
         {"glow", glow},
         {"streak", streak},
         {"meadow", meadow},

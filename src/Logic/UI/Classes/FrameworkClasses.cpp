@@ -1,16 +1,30 @@
 #include "Logic/UI/Classes/LayoutClasses.h"
+#include "Logic/UI/Common/UILayer.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Ctrl/UIDiamondButton.h"
+#include "Logic/UI/Ctrl/UIMenuGroup.h"
+#include "Logic/UI/Ctrl/UIPageBar.h"
+#include "Logic/UI/Ctrl/UIPullDownMenu.h"
+#include "Logic/UI/Ctrl/UISelectBox.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
 #include "Logic/UI/Lists/UITableView.h"
+#include "Logic/UI/Ctrl/UITouchLayer.h"
 #include "Logic/UI/Wnd/UIMsgBox.h"
 
 namespace qelvo {
 
 void add_framework_classes(engine::LoaderLibrary& library) {
     library.add<UIControlButton, UIControlButtonLoader>("UIControlButton");
+    library.add<UIDiamondButton>("UIDiamondButton");
+    library.add<UILayer, engine::LayerLoader>("UILayer");
+    library.add<UIMenuGroup>("UIMenuGroup");
     library.add<UIMsgBox>("UIMsgBox");
+    library.add<UIPageBar>("UIPageBar");
+    library.add<UIPullDownMenu>("UIPullDownMenu");
+    library.add<UISelectBox>("UISelectBox");
     library.add<UIStarBar>("UIStarBar");
     library.add<UITableView, UITableViewLoader>("UITableView");
+    library.add<UITouchLayer>("UITouchLayer");
 }
 
 } // namespace qelvo

@@ -1,0 +1,36 @@
+#include "Logic/UI/Common/BlockLayer.h"
+
+#include "Engine/Director/Director.h"
+#include "Logic/Client.h"
+#include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/UISystem.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr int beforeAllWindows = -30'000;
+
+} // namespace
+
+void BlockLayer::onEnter() {
+    Node::onEnter();
+    engine::Director::instance().touches().add(this, beforeAllWindows, true);
+}
+
+void BlockLayer::onExit() {
+    engine::Director::instance().touches().remove(this);
+    Node::onExit();
+}
+
+bool BlockLayer::onTouchBegan(engine::Touch& touch) {
+    const bool aside = !isMessageBox && Client::getSingleton().uiSystem.isWndOpening("msg_box");
+    return !aside && all_visible(getParent()) && isBlock(touch.getLocation());
+}
+
+bool BlockNodeLayer::isBlock(engine::Point point) const {
+    const engine::Node* parent = open ? open->getParent() : nullptr;
+    return parent && !open->boundingBox().contains(parent->convertToNodeSpace(point));
+}
+
+} // namespace qelvo

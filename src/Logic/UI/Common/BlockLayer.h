@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Engine/Input/TouchDispatcher.h"
+#include "Engine/Nodes/Node.h"
+
+namespace qelvo {
+
+/// Decides about touches before any window sees them. While what it hangs under is hidden, it lets all pass.
+class BlockLayer : public engine::Node, public engine::TouchHandler {
+public:
+    /// On for one that watches over the message box. Others stand aside while that is open.
+    void setIsMessageBox(bool on) { isMessageBox = on; }
+    /// Whether a touch there goes no further.
+    virtual bool isBlock(engine::Point) const { return false; }
+
+    void onEnter() override;
+    void onExit() override;
+    bool onTouchBegan(engine::Touch& touch) override;
+    void onTouchMoved(engine::Touch&) override {}
+    void onTouchEnded(engine::Touch&) override {}
+    void onTouchCancelled(engine::Touch&) override {}
+    engine::Node* touchNode() override { return this; }
+
+private:
+    bool isMessageBox = false;
+};
+
+/// Lets touches through only where a chosen node is, as the guide does to show the player one button.
+class BlockNodeLayer : public BlockLayer {
+public:
+    /// Without a node, or once it is in no window any more, all touches pass.
+    void setBlockNode(engine::Node* node) { open = node; }
+    bool isBlock(engine::Point point) const override;
+
+private:
+    engine::Ref<engine::Node> open;
+};
+
+} // namespace qelvo

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Logic/UI/UIWndBase.h"
+
+#include <functional>
+
+namespace qelvo::engine {
+class Layer;
+} // namespace qelvo::engine
+
+namespace qelvo {
+
+class UIControlButton;
+
+/// Fills the screen and hears taps anywhere on it, as for "tap to go on".
+class UITouchLayer : public UIWndBase {
+public:
+    UITouchLayer();
+
+    void setOnBtn(std::function<void()> function) { onTapped = std::move(function); }
+
+    void onLoaded() override;
+
+private:
+    void onBtnBcg();
+
+    engine::Layer* layerBcg = nullptr;
+    UIControlButton* btnBcg = nullptr;
+    std::function<void()> onTapped;
+};
+
+} // namespace qelvo
