@@ -5,8 +5,8 @@
 namespace qelvo {
 
 void NotificationManager::init() {
-    HttpClient::getSingleton().notificationEvent +=
-        [this](const std::string& key, const std::string& value) { dispatch(key, value); };
+    subscriptions.listen(HttpClient::getSingleton().notificationEvent,
+        [this](const std::string& key, const std::string& value) { dispatch(key, value); });
 }
 
 void NotificationManager::addNotificationProcessor(const std::shared_ptr<NotificationProcessor>& processor) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Foundation/FinalClass.h"
+#include "Foundation/Subscriptions.h"
 #include "Logic/Managers/NotificationProcessor.h"
 
 #include <memory>
@@ -24,6 +25,7 @@ private:
     void dispatch(const std::string& key, const std::string& value);
 
     std::vector<std::shared_ptr<NotificationProcessor>> processors;
+    Subscriptions subscriptions;
 };
 
 } // namespace qelvo

@@ -47,10 +47,11 @@ void apply(const ResponseMyDetail& detail) {
 } // namespace
 
 void PlayerManager::init() {
-    HttpClient::getSingleton().httpResponseEvent += [this](int status, const std::string&) {
-        if (status == 200 && std::exchange(badData, false))
-            syncData();
-    };
+    subscriptions.listen(
+        HttpClient::getSingleton().httpResponseEvent, [this](int status, const std::string&) {
+            if (status == 200 && std::exchange(badData, false))
+                syncData();
+        });
 }
 
 void PlayerManager::syncData() {
@@ -70,10 +71,10 @@ void PlayerManager::apply(const ResponseSyncDataContent& content) {
     Client& client = Client::getSingleton();
     Player& player = client.player;
 
-    if (const auto hero = player.getCharacter().npc)
-        hero->upgrade(content.get_character_level(), content.get_character_xp());
-
     // What the reply leaves out stays: an answer without pets must not cost the player all of them.
+    const auto hero = player.getCharacter().npc;
+    if (hero && content.___exist("character_level"))
+        hero->upgrade(content.get_character_level(), content.get_character_xp());
     if (content.___exist("pets")) {
         player.getPets().cleanAllNpc();
         for (const ResponseNpc& pet : content.get_pets())
@@ -109,7 +110,7 @@ bool PlayerManager::requestMyDetail(bool openWindow) {
                 Client::getSingleton().uiSystem.openWnd("player_detail");
             onPlayerDataUpdated(false);
         },
-        {});
+        {"power"});
     return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "Foundation/Event.h"
 #include "Foundation/FinalClass.h"
+#include "Foundation/Subscriptions.h"
 
 namespace qelvo {
 
@@ -33,6 +34,7 @@ private:
     void apply(const ResponseSyncDataContent& content);
 
     bool badData = false;
+    Subscriptions subscriptions;
 };
 
 } // namespace qelvo

@@ -74,9 +74,8 @@ TEST_F(PlayerManagerTest, a_reply_that_says_nothing_about_pets_leaves_them) {
 }
 
 TEST_F(PlayerManagerTest, bad_data_are_synced_after_the_next_reply_that_comes_through) {
-    static bool listening = false;
-    if (!std::exchange(listening, true))
-        manager.init();
+    PlayerManager manager;
+    manager.init();
     server.on("/player/sync_data", syncReply(0, "{}"));
     auto& responses = HttpClient::getSingleton().httpResponseEvent;
 
