@@ -5,6 +5,19 @@
 
 namespace qelvo::engine {
 
+namespace {
+
+/// Thousands of actions don't fit into the nearest cache, so one that comes up soon is fetched while others
+/// run. Those that it is made of were made just before it and mostly lie in front of it.
+void fetch_early(const Action* action) {
+    constexpr uintptr_t line = 64;
+    const auto place = reinterpret_cast<uintptr_t>(action);
+    for (uintptr_t address = place - 6 * line; address != place + 2 * line; address += line)
+        __builtin_prefetch(reinterpret_cast<const void*>(address));
+}
+
+} // namespace
+
 // The actions of one node form a ring through Action::next_. The node knows the last one, whose next is the
 // first.
 
@@ -81,6 +94,8 @@ void ActionManager::step(float dt) {
     const size_t count = entries_.size(); // what is started meanwhile waits for the next pass
     size_t kept = 0;
     for (size_t i = 0; i < entries_.size(); ++i) {
+        if (i + 6 < entries_.size())
+            fetch_early(entries_[i + 6].action);
         const Entry entry = entries_[i];
         if (!entry.action)
             continue;

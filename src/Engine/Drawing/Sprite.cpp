@@ -69,11 +69,12 @@ void Sprite::setDisplayFrame(SpriteFrame* frame) {
 }
 
 void Sprite::show(Ref<SpriteFrame> frame) {
-    const Texture* before = getTexture();
+    const Ref<Texture> before = texture_;
     frame_ = std::move(frame);
+    texture_ = frame_ ? frame_->getTexture() : nullptr;
     setContentSize(frame_ ? frame_->getOriginalSize() : Size{});
     updateCorners();
-    if (getTexture() != before)
+    if (before != texture_)
         updateBlendFunc();
 }
 

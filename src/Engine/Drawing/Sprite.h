@@ -29,7 +29,7 @@ public:
     /// Every form ends here. `rect` lies in the texture, y down; `rotated` as in SpriteFrame.
     virtual bool initWithTexture(Texture* texture, const Rect& rect, bool rotated);
 
-    Texture* getTexture() const { return frame_ ? frame_->getTexture() : nullptr; }
+    Texture* getTexture() const { return texture_; }
     /// Keeps the rectangle; an empty one becomes the whole texture. Null draws nothing.
     virtual void setTexture(Texture* texture);
     Rect getTextureRect() const { return frame_ ? frame_->getRect() : Rect{}; }
@@ -75,6 +75,7 @@ private:
     void updateColors();
 
     Ref<SpriteFrame> frame_;
+    Texture* texture_ = nullptr; // the frame's, at hand for drawing
     Ref<Program> program_;
     Quad quad_;
     Blend blend_ = Blend::premultiplied();
