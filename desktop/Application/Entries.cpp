@@ -2,14 +2,16 @@
 
 #include "Engine/Base/Clock.h"
 #include "Engine/Base/MainQueue.h"
+#include "Engine/Director/Director.h"
 #include "Engine/Host/Desktop/Window.h"
 #include "Engine/Host/Jni.h"
 #include "desktop/Application/Overlay.h"
 
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <string>
-#include <vector>
+#include <thread>
 
 using namespace qelvo::engine;
 namespace overlay = desktop::overlay;
@@ -28,13 +30,14 @@ std::function<void()> to_function(JNIEnv* env, jobject runnable) {
     return [kept] { jni::method(kept.get(), "run", "()V").call(); };
 }
 
-std::vector<std::string> to_texts(JNIEnv* env, jobjectArray strings) {
-    std::vector<std::string> texts(static_cast<size_t>(env->GetArrayLength(strings)));
-    for (jsize i = 0; std::string & text : texts) {
-        const jni::Local<> string = env->GetObjectArrayElement(strings, i++);
-        text = jni::to_text(static_cast<jstring>(string.get()));
-    }
-    return texts;
+/// Not every display waits for the time of the next picture by itself.
+void wait_for_next_frame() {
+    using Clock = std::chrono::steady_clock;
+    static Clock::time_point last;
+    // A little early, so that displays which do wait aren't missed.
+    const std::chrono::duration<double> interval(0.9 * Director::instance().getAnimationInterval());
+    std::this_thread::sleep_until(last + interval);
+    last = Clock::now();
 }
 
 void press_dialog_button(int button) {
@@ -64,19 +67,20 @@ DESKTOP_ENTRY(jint, Window_height)(JNIEnv*, jclass) {
 }
 DESKTOP_ENTRY(jboolean, Window_handleEvents)(JNIEnv*, jclass) {
     overlay::follow_scene();
-    return window->handleEvents();
+    return window->handleEvents() && !Director::instance().isEnding();
 }
 DESKTOP_ENTRY(void, Window_swap)(JNIEnv*, jclass) {
     window->swap();
+    wait_for_next_frame();
 }
 DESKTOP_ENTRY(void, Window_close)(JNIEnv*, jclass) {
     window.reset();
 }
 
 DESKTOP_ENTRY(void, Overlay_showDialog)
-(JNIEnv* env, jclass, jstring title, jstring message, jobjectArray buttons) {
+(JNIEnv*, jclass, jstring title, jstring message, jobjectArray buttons) {
     overlay::show_dialog(
-        jni::to_text(title), jni::to_text(message), to_texts(env, buttons), press_dialog_button);
+        jni::to_text(title), jni::to_text(message), jni::to_texts(buttons), press_dialog_button);
 }
 DESKTOP_ENTRY(void, Overlay_hideDialog)(JNIEnv*, jclass) {
     overlay::hide_dialog();

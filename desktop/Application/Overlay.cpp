@@ -22,7 +22,8 @@ constexpr Color3 ink{30, 32, 38}, white{255, 255, 255};
 
 /// A coloured area that takes all touches on it; the game behind it gets none.
 struct Area : ColorLayer {
-    bool init(Color4 color, Size size, std::function<void()> onTapped = nullptr) {
+    using ColorLayer::init;
+    bool init(Color4 color, Size size, std::function<void()> onTapped) {
         ColorLayer::init(color, size);
         onTap = std::move(onTapped);
         setTouchPriority(std::numeric_limits<int>::min());
@@ -58,7 +59,7 @@ Node* make_dialog(const std::string& title, const std::string& message,
     const std::vector<std::string>& buttons, const std::function<void(int)>& onButton) {
     constexpr float width = 600, margin = 30, buttonHeight = 60;
     const Size window = Director::instance().getWinSize();
-    auto* shade = create<Area>(dim, window);
+    auto* shade = create<Area>(dim, window, nullptr);
     auto* panel = create<ColorLayer>(paper, Size{});
     shade->addChild(panel);
 

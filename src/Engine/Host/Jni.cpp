@@ -4,7 +4,6 @@
 
 #include <atomic>
 #include <cstring>
-#include <vector>
 
 namespace qelvo::engine::jni {
 
@@ -110,6 +109,27 @@ Local<jstring> to_java(std::string_view text) {
     const auto* start = reinterpret_cast<const jchar*>(units.data());
     jstring string = e->NewString(start, static_cast<jsize>(units.size()));
     return caught(e) ? nullptr : string;
+}
+
+std::vector<std::string> to_texts(jobjectArray strings) {
+    JNIEnv* e = strings ? env() : nullptr;
+    std::vector<std::string> texts(e ? static_cast<size_t>(e->GetArrayLength(strings)) : 0);
+    for (jsize i = 0; std::string& text : texts) {
+        const Local<> string = e->GetObjectArrayElement(strings, i++);
+        text = to_text(static_cast<jstring>(string.get()));
+    }
+    return texts;
+}
+
+Local<jobjectArray> to_java(const std::vector<std::string>& texts) {
+    const Local<jclass> type = find_class("java/lang/String");
+    if (!type)
+        return {};
+    JNIEnv* e = env();
+    Local<jobjectArray> strings = e->NewObjectArray(static_cast<jsize>(texts.size()), type.get(), nullptr);
+    for (jsize i = 0; const std::string& text : texts)
+        e->SetObjectArrayElement(strings.get(), i++, to_java(text).get());
+    return strings;
 }
 
 Local<jclass> find_class(const char* name) {

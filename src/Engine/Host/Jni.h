@@ -7,6 +7,7 @@
 #include <string_view>
 #include <type_traits>
 #include <utility>
+#include <vector>
 
 /// Calls into Java. What is missing there does nothing and gives 0, false, an empty text or null.
 /// `jni::static_method("java/lang/Integer", "parseInt", "(Ljava/lang/String;)I").call<int>("42")`
@@ -49,6 +50,9 @@ private:
 /// Texts are UTF-8 here. A null string is an empty text.
 std::string to_text(jstring string);
 Local<jstring> to_java(std::string_view text);
+/// For String[]; null is an empty list.
+std::vector<std::string> to_texts(jobjectArray strings);
+Local<jobjectArray> to_java(const std::vector<std::string>& texts);
 /// Null, with nothing thrown, when there is no such class.
 Local<jclass> find_class(const char* name);
 

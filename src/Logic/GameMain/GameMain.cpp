@@ -32,12 +32,12 @@ struct TickNode : engine::Node {
 void set_search_path() {
     engine::Files& files = engine::Files::instance();
     auto paths = files.searchPaths();
-    const auto& external = applications::get_external_resources_dirs();
+    const auto external = applications::get_external_resources_dirs();
     paths.insert(paths.end(), external.begin(), external.end());
-    if (const std::string& package = applications::get_expansion_apk_file_path(); !package.empty())
+    if (const std::string package = applications::get_expansion_apk_file_path(); !package.empty())
         paths.push_back(package);
     files.setSearchPaths(paths);
-    if (const std::string& own = applications::get_resources_dir(); !own.empty())
+    if (const std::string own = applications::get_resources_dir(); !own.empty())
         files.searchFirst(own);
 }
 

@@ -4,26 +4,32 @@
 #include <vector>
 
 /// Facts about the application around the core. The Java side is asked on every call; without it a fact is
-/// empty. A result stays valid until the next call of the same function.
+/// empty.
 namespace qelvo::applications {
 
-const std::string& get_application_name();
-const std::string& get_application_version();
-const std::string& get_application_identifier();
+std::string get_application_name();
+std::string get_application_version();
+std::string get_application_identifier();
 
-const std::string& get_tmp_dir();
-const std::string& get_resources_dir();
-const std::vector<std::string>& get_external_resources_dirs();
-const std::string& get_caches_dir();
-const std::string& get_ext_caches_dir();
+std::string get_tmp_dir();
+std::string get_resources_dir();
+std::vector<std::string> get_external_resources_dirs();
+std::string get_caches_dir();
+std::string get_ext_caches_dir();
 
 /// The resource package's name, to be found along the search paths, and the folder that holds it.
-const std::string& get_expansion_apk_file_name();
-const std::string& get_expansion_apk_file_path();
+std::string get_expansion_apk_file_name();
+std::string get_expansion_apk_file_path();
 
-// This platform has none of these: always empty.
-const std::string& get_application_dir();
-const std::string& get_application_short_version();
-const std::string& get_documents_dir();
+// This platform has none of these.
+inline std::string get_application_dir() {
+    return {};
+}
+inline std::string get_application_short_version() {
+    return {};
+}
+inline std::string get_documents_dir() {
+    return {};
+}
 
 } // namespace qelvo::applications

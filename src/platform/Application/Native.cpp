@@ -13,17 +13,6 @@ namespace {
 
 constexpr char java_class[] = "com/qelvo/tovik/zqnative/NativeHelper";
 
-jni::Local<jobjectArray> to_java(const std::vector<std::string>& texts) {
-    const auto type = jni::find_class("java/lang/String");
-    if (!type)
-        return {};
-    jni::Local<jobjectArray> array =
-        jni::env()->NewObjectArray(static_cast<jsize>(texts.size()), type.get(), nullptr);
-    for (size_t i = 0; array && i < texts.size(); ++i)
-        jni::env()->SetObjectArrayElement(array.get(), static_cast<jsize>(i), jni::to_java(texts[i]).get());
-    return array;
-}
-
 } // namespace
 
 void alert(const std::string& title, const std::string& message, std::function<void()> onClosed,
@@ -42,7 +31,7 @@ void message_box(const std::string& title, const std::string& message, std::func
     const int id = buttons.empty() ? -1 : FunctionMap::getSingleton().insertFunction(std::move(onButton));
     jni::static_method(
         java_class, "notifyMessageBox", "(Ljava/lang/String;Ljava/lang/String;I[Ljava/lang/String;)V")
-        .call(title, message, id, to_java(buttons));
+        .call(title, message, id, jni::to_java(buttons));
 }
 
 void openURL(const std::string& url) {

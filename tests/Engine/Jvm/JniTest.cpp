@@ -49,6 +49,9 @@ TEST_F(JniTest, texts_keep_every_character_both_ways) {
     for (const auto& text : {""s, "abc"s, "\0a"s, "é 宠物 €"s, "🐉 dragon"s})
         EXPECT_EQ(jni::to_text(jni::to_java(text).get()), text);
     EXPECT_EQ(jni::method(jni::to_java("🐉").get(), "length", "()I").call<int>(), 2);
+    const std::vector list{"one"s, ""s, "宠物"s};
+    EXPECT_EQ(jni::to_texts(jni::to_java(list).get()), list);
+    EXPECT_TRUE(jni::to_texts(nullptr).empty());
     const jchar half[] = {'a', 0xD83D, 'b'};
     EXPECT_EQ(jni::to_text(jni::Local<jstring>(jni::env()->NewString(half, 3)).get()), "a\uFFFDb");
     EXPECT_EQ(jni::to_text(nullptr), "");

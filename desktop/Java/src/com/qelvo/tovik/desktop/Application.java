@@ -18,13 +18,15 @@ public final class Application {
     }
 
     public static void main(String[] arguments) {
+        boolean good = false;
         try {
-            System.exit(run() ? 0 : 1);
+            good = run();
         } catch (Error fault) {
-            // The core is broken, so its own ending must not run.
             fault.printStackTrace();
-            Runtime.getRuntime().halt(1);
         }
+        // Returning lets the core put things in order, which a broken one must not try.
+        if (!good)
+            Runtime.getRuntime().halt(1);
     }
 
     private static boolean run() {

@@ -12,10 +12,10 @@ final class Window {
 
     static native int height();
 
-    /** Hands on what the user did since the last call. False once the window was closed. */
+    /** Hands on what the user did since the last call. False once the window was closed or the game wants to end. */
     static native boolean handleEvents();
 
-    /** Shows what has been drawn. */
+    /** Shows what has been drawn, and waits for the time of the next frame. */
     static native void swap();
 
     static native void close();

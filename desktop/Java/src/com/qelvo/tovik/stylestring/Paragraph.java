@@ -2,6 +2,7 @@ package com.qelvo.tovik.stylestring;
 
 import java.awt.Color;
 import java.awt.Font;
+import java.awt.FontMetrics;
 import java.awt.Graphics2D;
 import java.awt.RenderingHints;
 import java.awt.image.BufferedImage;
@@ -89,14 +90,17 @@ final class Paragraph {
     private void style(int start, int end, String font, float size, Color color) {
         float allowed = Math.max(1, Math.min(size, 512));
         Look look = null;
+        FontMetrics metrics = null;
         for (int i = start; i < end; ++i) {
             if (characters[i] < ' ' && characters[i] != '\n')
                 characters[i] = '\r'; // draws nothing
             Font found = Fonts.find(font, allowed, characters[i]);
-            if (look == null || look.font != found)
+            if (look == null || look.font != found) {
                 look = new Look(found, allowed, color);
+                metrics = ruler.getFontMetrics(found);
+            }
             looks[i] = look;
-            advances[i] = ruler.getFontMetrics(found).charWidth(characters[i]);
+            advances[i] = metrics.charWidth(characters[i]);
         }
     }
 
