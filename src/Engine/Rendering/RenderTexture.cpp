@@ -54,7 +54,11 @@ uint8_t alpha_at(Node& node, Point point) {
     if (!renderer.hasGL() || !node.isVisible())
         return 0;
 
-    static const Ref<RenderTexture> pixel = create<RenderTexture>(1, 1);
+    static RenderTexture* pixel = nullptr; // kept until the process ends
+    if (!pixel) {
+        pixel = create<RenderTexture>(1, 1);
+        pixel->retain();
+    }
     const Space own(
         node.nodeToParentTransform().inverted().translated(-std::floor(point.x), -std::floor(point.y)));
     pixel->begin({0, 0, 0, 0});

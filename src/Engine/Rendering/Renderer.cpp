@@ -144,8 +144,11 @@ void Renderer::drawRuns() {
         }
         if (!last || run.texture != last->texture)
             (run.texture ? *run.texture : *white_).bind();
-        if (!last || run.blend != last->blend)
-            glBlendFunc(run.blend.source, run.blend.destination);
+        if (!last || run.blend != last->blend) {
+            // Alpha multiplied by itself would make half seen things drawn into a picture too thin.
+            const auto [source, destination] = run.blend;
+            glBlendFuncSeparate(source, destination, source == GL_SRC_ALPHA ? GL_ONE : source, destination);
+        }
         if (!last || run.clip != last->clip) {
             if (run.clip.width < 0) {
                 glDisable(GL_SCISSOR_TEST);

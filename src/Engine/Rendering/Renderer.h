@@ -30,7 +30,7 @@ struct Quad {
 /// Collects quads and draws neighbours that share texture, program, blending and scissor in one call.
 ///
 /// Quads wait until `flush`, which runs by itself where the order of drawing needs it. Code that talks to GL
-/// calls it first; no GL state needs to be put back, but for the framebuffer.
+/// calls it first, and needs to put back only what it switched on.
 class Renderer {
 public:
     Renderer();
@@ -86,7 +86,7 @@ public:
 private:
     friend struct RendererProbe; // of the drawing benchmark
 
-    /// In pixels, y up.
+    /// On the surface, in pixels, y up.
     struct Box {
         int x = 0, y = 0;
         int width = -1, height = -1; // -1: no box

@@ -84,6 +84,12 @@ TEST(AlphaAt, finds_the_opaque_pixels_of_a_nearly_invisible_sprite) {
     EXPECT_EQ(alpha_at(*sprite, {2.5f, 0.5f}), 0);
     sprite->setVisible(false);
     EXPECT_EQ(alpha_at(*sprite, {0.5f, 0.5f}), 0);
+
+    Image photo = canvas::plain(1, 1, red);
+    photo.premultiplied = false;
+    auto* opaque = create<Sprite>(Ref<Texture>::adopt(new Texture(photo)).get());
+    opaque->setOpacity(1);
+    EXPECT_GE(alpha_at(*opaque, {0.5f, 0.5f}), 1);
 }
 
 } // namespace

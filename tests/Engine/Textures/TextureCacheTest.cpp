@@ -133,23 +133,24 @@ TEST_F(TextureCacheTest, what_happens_during_a_background_load_wins) {
     EXPECT_FALSE(cache.find("a.png"));
 }
 
+// Both hooks look paths up themselves, as the package does.
 TEST_F(TextureCacheTest, pictures_in_a_package_are_found_from_the_worker) {
     picture("a.png", 5);
-    const std::string packed = folder.read("a.png");
-    const std::string path = folder.path("packed.png");
-    const auto isPacked = [=](const std::string& name) { return Files::instance().fullPath(name) == path; };
+    const std::string content = folder.read("a.png");
+    const auto isPacked = [](const std::string& name) {
+        return Files::instance().fullPath(name).ends_with("packed.png");
+    };
     Files::instance().setPackageHooks(
         [=](const std::string& name) {
-            Bytes bytes;
-            if (isPacked(name)) {
-                bytes = Bytes(packed.size());
-                std::copy(packed.begin(), packed.end(), bytes.data());
-            }
+            if (!isPacked(name))
+                return Bytes();
+            Bytes bytes(content.size());
+            std::copy(content.begin(), content.end(), bytes.data());
             return bytes;
         },
         isPacked);
-    cache.loadInBackground(path);
-    Texture* texture = waitFor(path.c_str());
+    cache.loadInBackground("packed.png");
+    Texture* texture = waitFor("packed.png");
     ASSERT_TRUE(texture);
     EXPECT_EQ(texture->getWidth(), 5);
 }
