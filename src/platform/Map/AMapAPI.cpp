@@ -1,7 +1,7 @@
 #include "platform/Map/AMapAPI.h"
 
 #include "Engine/Base/Log.h"
-#include "Engine/Host/Jni.h"
+#include "Engine/Host/JavaObject.h"
 #include "Foundation/Calls.h"
 
 #include <algorithm>
@@ -20,36 +20,6 @@ jni::Method service(const char* name, const char* signature) {
     return method;
 }
 
-/// What a conversion returned: a Java object with a few numbers. Without an object they are 0.
-class Answer {
-public:
-    explicit Answer(jni::Local<> object) : object_(std::move(object)) {
-        if (object_)
-            type_ = jni::env()->GetObjectClass(object_.get());
-    }
-
-    int integer(const char* name) const {
-        const jfieldID id = find(name, "I");
-        return id ? jni::env()->GetIntField(object_.get(), id) : 0;
-    }
-    double real(const char* name) const {
-        const jfieldID id = find(name, "D");
-        return id ? jni::env()->GetDoubleField(object_.get(), id) : 0;
-    }
-
-private:
-    jfieldID find(const char* name, const char* signature) const {
-        if (!object_)
-            return nullptr;
-        const jfieldID id = jni::env()->GetFieldID(type_.get(), name, signature);
-        jni::env()->ExceptionClear();
-        return id;
-    }
-
-    jni::Local<> object_;
-    jni::Local<jclass> type_;
-};
-
 } // namespace
 
 void AMapAPI::setContainerSize(float width, float height) {
@@ -61,21 +31,22 @@ void AMapAPI::getTileData(const TileGID& tile) {
 }
 
 TileGID AMapAPI::getTiledGIDWithLocation(const LocationCoordinate& location, int zoom) {
-    const Answer tile(service("getTiledGIDWithLocation", "(DDI)Lcom/qelvo/tovik/amap/TileGID;")
-                          .call<jni::Local<>>(location.latitude, location.longitude, zoom));
-    return {tile.integer("x"), tile.integer("y"), tile.integer("z")};
+    const jni::JavaObject tile(service("getTiledGIDWithLocation", "(DDI)Lcom/qelvo/tovik/amap/TileGID;")
+                                   .call<jni::Local<>>(location.latitude, location.longitude, zoom));
+    return {tile.getInt("x"), tile.getInt("y"), tile.getInt("z")};
 }
 
 engine::Point AMapAPI::locationToScreenPoint(const LocationCoordinate& location, int zoom) {
-    const Answer point(service("locationToScreenPoint", "(DDI)Lcom/qelvo/tovik/amap/ScreenPoint;")
-                           .call<jni::Local<>>(location.latitude, location.longitude, zoom));
-    return {static_cast<float>(point.integer("x")), static_cast<float>(point.integer("y"))};
+    const jni::JavaObject point(service("locationToScreenPoint", "(DDI)Lcom/qelvo/tovik/amap/ScreenPoint;")
+                                    .call<jni::Local<>>(location.latitude, location.longitude, zoom));
+    return {static_cast<float>(point.getInt("x")), static_cast<float>(point.getInt("y"))};
 }
 
 LocationCoordinate AMapAPI::screenPointToLocation(const engine::Point& point, int zoom) {
-    const Answer place(service("screenPointToLocation", "(FFI)Lcom/qelvo/tovik/amap/LocationCoordinate;")
-                           .call<jni::Local<>>(point.x, point.y, zoom));
-    return {place.real("latitude"), place.real("longitude")};
+    const jni::JavaObject place(
+        service("screenPointToLocation", "(FFI)Lcom/qelvo/tovik/amap/LocationCoordinate;")
+            .call<jni::Local<>>(point.x, point.y, zoom));
+    return {place.getDouble("latitude"), place.getDouble("longitude")};
 }
 
 } // namespace qelvo

@@ -1,70 +1,31 @@
-#include "Engine/Host/Jni.h"
-#include "Engine/Textures/Image.h"
+#include "Foundation/StyleString/UIStyleString.h"
 #include "Support/JavaTest.h"
+#include "platform/StyleString/UIStyleStringRender.h"
 
 #include <string>
 
-using namespace qelvo::engine;
+using namespace qelvo;
+using engine::Color3;
+using engine::Image;
 
 namespace {
 
-#define STYLES "com/qelvo/tovik/stylestring/"
-
 /// What the Java side makes of a text, in white, 20 pixels high, with a shadow one pixel down.
 struct StyledTextTest : JavaTest {
-    StyledTextTest() : text(create("UIStyleString")) {
-        field(text, "defaultAttri", "L" STYLES "UIStyleStringAttriField;", [&](jfieldID id) {
-            const jni::Local<> look = env->GetObjectField(text.get(), id);
-            field(look, "fontSize", "F", [&](jfieldID size) { env->SetFloatField(look.get(), size, 20); });
-            field(look, "shadowY", "F", [&](jfieldID shadow) { env->SetFloatField(look.get(), shadow, -1); });
-            for (const char* name : {"color", "shadowColor"}) {
-                field(look, name, "[B", [&](jfieldID color) {
-                    const jni::Local<jbyteArray> bytes =
-                        static_cast<jbyteArray>(env->GetObjectField(look.get(), color));
-                    const jbyte white[] = {-1, -1, -1, -1}, black[] = {0, 0, 0, -1};
-                    env->SetByteArrayRegion(bytes.get(), 0, 4, name[0] == 'c' ? white : black);
-                });
-            }
-        });
-    }
-
-    jni::Local<> create(const char* name) {
-        const auto type = jni::find_class((STYLES + std::string(name)).c_str());
-        return env->NewObject(type.get(), env->GetMethodID(type.get(), "<init>", "()V"));
-    }
-
-    template<class Use> void field(const jni::Local<>& object, const char* name, const char* type, Use use) {
-        const jni::Local<jclass> owner = env->GetObjectClass(object.get());
-        use(env->GetFieldID(owner.get(), name, type));
+    StyledTextTest() {
+        text.defaultAttri.fontSize = 20;
+        text.defaultAttri.shadowX = 0;
+        text.defaultAttri.shadowY = -1;
     }
 
     void style(int start, int length, const char* name, const char* value) {
-        const auto type = jni::find_class(STYLES "UIStyleStringAttri");
-        const jni::Local<> run =
-            env->NewObject(type.get(), env->GetMethodID(type.get(), "<init>", "(II)V"), start, length);
-        jni::method(run.get(), "addAttri", "(Ljava/lang/String;Ljava/lang/String;)V").call(name, value);
-        jni::method(text.get(), "addStyleStringAttri", "(L" STYLES "UIStyleStringAttri;)V").call(run);
+        text.attris.push_back({start, length, {{name, value}}});
     }
 
     Image draw(const char* words, float width = 0) {
-        field(text, "plainText", "Ljava/lang/String;",
-            [&](jfieldID id) { env->SetObjectField(text.get(), id, jni::to_java(words).get()); });
-        field(text, "boundWidth", "F", [&](jfieldID id) { env->SetFloatField(text.get(), id, width); });
-        const auto result = jni::static_method(STYLES "UIStyleStringRender", "renderToBuffer",
-            "(L" STYLES "UIStyleString;Z)L" STYLES "UIStyleStringRenderRet;")
-                                .call<jni::Local<>>(text, false);
-        Image image;
-        field(result, "width", "I", [&](jfieldID id) { image.width = env->GetIntField(result.get(), id); });
-        field(result, "height", "I", [&](jfieldID id) { image.height = env->GetIntField(result.get(), id); });
-        field(result, "data", "[B", [&](jfieldID id) {
-            const jni::Local<jbyteArray> data =
-                static_cast<jbyteArray>(env->GetObjectField(result.get(), id));
-            image.rgba.resize(static_cast<size_t>(data ? env->GetArrayLength(data.get()) : 0));
-            if (data)
-                env->GetByteArrayRegion(data.get(), 0, static_cast<jsize>(image.rgba.size()),
-                    reinterpret_cast<jbyte*>(image.rgba.data()));
-        });
-        return image;
+        text.plainText = words;
+        text.boundWidth = width;
+        return UIStyleStringRender::renderToBuffer(text, false).picture;
     }
 
     /// Pixels of exactly this colour.
@@ -77,8 +38,7 @@ struct StyledTextTest : JavaTest {
         return found;
     }
 
-    JNIEnv* env = jni::env();
-    jni::Local<> text;
+    UIStyleString text;
 };
 
 } // namespace
@@ -104,4 +64,22 @@ TEST_F(StyledTextTest, runs_count_characters_and_damaged_styles_change_nothing) 
     EXPECT_GT(count(image, {255, 255, 255}), 10);
     EXPECT_GT(count(image, {0, 0, 0}), 0);
     EXPECT_EQ(image.height, 46 + 1);
+}
+
+TEST_F(StyledTextTest, all_of_the_look_counts_and_measuring_gives_the_same_sizes) {
+    text.defaultAttri.color = {0, 255, 0, 255};
+    text.defaultAttri.shadowColor = {0, 0, 255, 255};
+    text.defaultAttri.shadowX = -3;
+    text.defaultAttri.hAlignment = UIStyleStringHorizonAlignment::Right;
+    const Image image = draw("I\nWWWW");
+    EXPECT_GT(count(image, {0, 255, 0}), 10);
+    EXPECT_GT(count(image, {0, 0, 255}), 10);
+    EXPECT_EQ(image.rgba[size_t{4} * 10 * image.width + 3], 0) << "the short line stands on the right";
+
+    const auto measured = UIStyleStringRender::renderToBuffer(text, true);
+    EXPECT_EQ(measured.picture.size(), image.size());
+    EXPECT_TRUE(measured.picture.rgba.empty());
+    EXPECT_EQ(measured.shadowFixedX, 3);
+    EXPECT_EQ(measured.realBoundWidth, static_cast<float>(image.width - 3));
+    EXPECT_EQ(measured.realBoundHeight, static_cast<float>(image.height - 1));
 }

@@ -1,5 +1,6 @@
 #include "Logic/UI/Classes/LayoutClasses.h"
 #include "Logic/UI/Common/UILayer.h"
+#include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIDiamondButton.h"
 #include "Logic/UI/Ctrl/UIMenuGroup.h"
@@ -23,6 +24,7 @@ void add_framework_classes(engine::LoaderLibrary& library) {
     library.add<UIPullDownMenu>("UIPullDownMenu");
     library.add<UISelectBox>("UISelectBox");
     library.add<UIStarBar>("UIStarBar");
+    library.add<UIStyleLabelTTF, UIStyleLabelTTFLoader>("UIStyleLabelTTF");
     library.add<UITableView, UITableViewLoader>("UITableView");
     library.add<UITouchLayer>("UITouchLayer");
 }

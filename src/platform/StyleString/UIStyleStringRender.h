@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Engine/Textures/Image.h"
+
+namespace qelvo {
+
+struct UIStyleString;
+
+/// A drawn or measured text.
+struct UIStyleStringRenderRet {
+    engine::Image picture; // with room for the shadow; without pixels when the text was only measured
+    float shadowFixedX = 0;
+    float realBoundWidth = 0, realBoundHeight = 0;
+};
+
+/// Draws styled texts on the Java side, which takes a good part of a millisecond: labels go through
+/// StyledTexts.
+class UIStyleStringRender {
+public:
+    /// An empty text, and a Java side that can't draw, give an empty picture.
+    static UIStyleStringRenderRet renderToBuffer(const UIStyleString& text, bool measureOnly);
+};
+
+} // namespace qelvo
