@@ -16,9 +16,15 @@ endfunction()
 
 # desktop/Gallery: what the engine layer and the window framework can do, page by page.
 function(add_gallery)
-    file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/desktop/Gallery/*.cpp)
-    add_executable(gallery ${sources})
-    target_link_libraries(gallery PRIVATE Logic)
+    file(GLOB pages CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/desktop/Gallery/*.cpp)
+    set(main ${CMAKE_SOURCE_DIR}/desktop/Gallery/Main.cpp)
+    list(REMOVE_ITEM pages ${main})
+    # Tests tap through the pages as well.
+    add_library(gallery_pages STATIC ${pages})
+    target_include_directories(gallery_pages PUBLIC ${CMAKE_SOURCE_DIR})
+    target_link_libraries(gallery_pages PUBLIC Logic)
+    add_executable(gallery ${main})
+    target_link_libraries(gallery PRIVATE gallery_pages)
     target_compile_definitions(gallery PRIVATE CONTENT_DIR="${CMAKE_BINARY_DIR}/content")
     add_dependencies(gallery content)
 endfunction()

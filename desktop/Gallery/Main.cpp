@@ -10,6 +10,7 @@
 #include "Engine/Nodes/ColorLayer.h"
 #include "Engine/Nodes/Scene.h"
 #include "Engine/Textures/Image.h"
+#include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Logic/Client.h"
 #include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/UISystem.h"
@@ -98,8 +99,10 @@ int main(int argc, char** argv) {
     Files::instance().setSearchPaths({CONTENT_DIR});
     Director::instance().setFrameSize(design);
     Director::instance().setDesignResolution(design, Director::Fit::showAll);
-    qelvo::Client::getSingleton().imagePathConfig.init();
-    qelvo::Client::getSingleton().uiSystem.init();
+    qelvo::Client& client = qelvo::Client::getSingleton();
+    client.dictionary.open("client/settings/dictionary.txt", 0, 2);
+    client.imagePathConfig.init();
+    client.uiSystem.init();
     if (argc == 1)
         return run_window();
     if (argc == 3 && std::strcmp(argv[1], "--offscreen") == 0)

@@ -18,6 +18,8 @@ std::span<const Page> all_pages() {
         {"Eases", "eases", eases_page},
         {"Controls", "controls", controls_page},
         {"A window from its layout file", "layout", layout_page},
+        {"Buttons", "buttons", buttons_page},
+        {"Menus and check boxes", "menus", menus_page},
         {"Message box", "message_box", message_box_page},
         {"Toasts", "toasts", toasts_page},
     };

@@ -31,6 +31,8 @@ qelvo::engine::Node* actions_page();
 qelvo::engine::Node* eases_page();
 qelvo::engine::Node* controls_page();
 qelvo::engine::Node* layout_page();
+qelvo::engine::Node* buttons_page();
+qelvo::engine::Node* menus_page();
 qelvo::engine::Node* message_box_page();
 qelvo::engine::Node* toasts_page();
 
