@@ -8,6 +8,8 @@
 #include "Logic/UI/Ctrl/UIPullDownMenu.h"
 #include "Logic/UI/Ctrl/UISelectBox.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
+#include "Logic/UI/Lists/UIAlbum.h"
+#include "Logic/UI/Lists/UIExpandableView.h"
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/Ctrl/UITouchLayer.h"
 #include "Logic/UI/Wnd/UIMsgBox.h"
@@ -15,10 +17,12 @@
 namespace qelvo {
 
 void add_framework_classes(engine::LoaderLibrary& library) {
+    library.add<UIAlbum>("UIAlbum");
     library.add<UIControlButton, UIControlButtonLoader>("UIControlButton");
     library.add<UIDiamondButton>("UIDiamondButton");
     library.add<UILayer, engine::LayerLoader>("UILayer");
     library.add<UIMenuGroup>("UIMenuGroup");
+    library.add<UIExpandableView, UITableViewLoader>("UIExpandableView");
     library.add<UIMsgBox>("UIMsgBox");
     library.add<UIPageBar>("UIPageBar");
     library.add<UIPullDownMenu>("UIPullDownMenu");
