@@ -3,10 +3,12 @@
 #include "Logic/Client.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/Tips/UITipsManager.h"
 #include "Logic/UI/Tips/UIToast.h"
 #include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/UIWndManager.h"
 #include "Logic/UI/Wnd/UIMsgBox.h"
+#include "Logic/UI/Wnd/UITips.h"
 
 namespace qelvo {
 
@@ -17,8 +19,13 @@ void UISystem::init() {
     removeAll();
     manager = std::make_unique<UIWndManager>(*this);
     toast = std::make_unique<UIToast>(*manager->getUIRootNode());
+    tips = std::make_unique<UITipsManager>();
+    tips->init();
     subscriptions.listen(
         Client::getSingleton().sceneManager.sceneEntered, [this](Scene&) { toast->reset(); });
+    subscriptions.listen(wndCreatedEvent, [this](engine::Node* wnd) {
+        tips->registerClickListener(static_cast<UIWndBase*>(wnd)->getWndName());
+    });
     manager->init();
 }
 
@@ -26,6 +33,7 @@ void UISystem::removeAll() {
     subscriptions.clear();
     toast = nullptr;
     manager = nullptr;
+    tips = nullptr;
 }
 
 engine::Node* UISystem::getUIRootNode() const {
@@ -77,6 +85,17 @@ void UISystem::MsgBox(const std::string& title, const std::string& text, std::fu
 void UISystem::showToast(const std::string& text) {
     if (toast)
         toast->showToast(text);
+}
+
+void UISystem::showTips(const char* title, const char* summary, const char* detail) {
+    const auto text = [](const char* given) { return std::string(given ? given : ""); };
+    if (auto* popup = dynamic_cast<UITips*>(openWnd("tips")))
+        popup->showTips(text(title), text(summary), text(detail));
+}
+
+void UISystem::hideTips() {
+    if (auto* popup = dynamic_cast<UITips*>(getWnd("tips")))
+        popup->hideTips();
 }
 
 engine::LoaderLibrary& UISystem::getLoaderLibrary() const {

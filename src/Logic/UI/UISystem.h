@@ -16,6 +16,7 @@ class Node;
 
 namespace qelvo {
 
+class UITipsManager;
 class UIToast;
 class UIWndBase;
 class UIWndManager;
@@ -83,6 +84,7 @@ private:
     // Null before `init`.
     std::unique_ptr<UIWndManager> manager;
     std::unique_ptr<UIToast> toast;
+    std::unique_ptr<UITipsManager> tips;
 
     Subscriptions subscriptions;
 };

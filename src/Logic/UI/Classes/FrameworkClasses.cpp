@@ -13,6 +13,7 @@
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/Ctrl/UITouchLayer.h"
 #include "Logic/UI/Wnd/UIMsgBox.h"
+#include "Logic/UI/Wnd/UITips.h"
 
 namespace qelvo {
 
@@ -27,6 +28,7 @@ void add_framework_classes(engine::LoaderLibrary& library) {
     library.add<UIPageBar>("UIPageBar");
     library.add<UIPullDownMenu>("UIPullDownMenu");
     library.add<UISelectBox>("UISelectBox");
+    library.add<UITips>("UITips");
     library.add<UIStarBar>("UIStarBar");
     library.add<UIStyleLabelTTF, UIStyleLabelTTFLoader>("UIStyleLabelTTF");
     library.add<UITableView, UITableViewLoader>("UITableView");

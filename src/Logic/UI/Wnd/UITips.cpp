@@ -1,0 +1,75 @@
+#include "Logic/UI/Wnd/UITips.h"
+
+#include "Engine/Actions/Actions.h"
+#include "Engine/Drawing/LabelProtocol.h"
+
+#include <algorithm>
+
+namespace qelvo {
+
+namespace {
+
+constexpr float margin = 20;
+constexpr float widest = 352; // of a line, before it wraps
+constexpr float readingSeconds = 2;
+constexpr int hidingTag = 2000;
+
+/// False, and the label hidden, when there is nothing to show.
+bool fill(engine::Node* label, const std::string& text) {
+    auto* content = dynamic_cast<engine::LabelProtocol*>(label);
+    if (!content)
+        return false;
+    label->setVisible(!text.empty());
+    content->setDimensions({});
+    content->setString(text);
+    if (label->getContentSize().width > widest)
+        content->setDimensions({widest, 0});
+    return !text.empty();
+}
+
+} // namespace
+
+UITips::UITips() {
+    bind("lblTitle", lblTitle);
+    bind("lblSummary", lblSummary);
+    bind("lblDetail", lblDetail);
+    bind("layerMain", layerMain);
+    bind("spr9Bcg", spr9Bcg);
+}
+
+void UITips::showTips(const std::string& title, const std::string& summary, const std::string& detail) {
+    stopActionByTag(hidingTag);
+
+    float width = 0, top = margin;
+    const std::pair<engine::Node*, const std::string&> lines[] = {
+        {lblDetail, detail}, {lblSummary, summary}, {lblTitle, title}}; // from below
+    for (const auto& [label, text] : lines) {
+        if (!fill(label, text))
+            continue;
+        label->setPosition(margin, top);
+        top += label->getContentSize().height;
+        width = std::max(width, label->getContentSize().width);
+    }
+
+    const engine::Size box{width + 2 * margin, top + margin};
+    if (lblTitle)
+        lblTitle->setPositionX(box.width / 2);
+    if (spr9Bcg)
+        spr9Bcg->setContentSize(box);
+    if (layerMain) {
+        layerMain->setContentSize(box);
+        layerMain->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    }
+}
+
+void UITips::hideTips() {
+    stopActionByTag(hidingTag);
+    runAction(engine::sequence({engine::delay(readingSeconds), engine::call([this] { hide(); })}))
+        ->setTag(hidingTag);
+}
+
+void UITips::onTouchEnded(engine::Touch&) {
+    hide();
+}
+
+} // namespace qelvo
