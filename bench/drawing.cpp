@@ -1,6 +1,6 @@
 // Draws three scenes and, in turn with each frame of theirs, the very same quads by plain GL ES from a buffer
-// prepared beforehand: the limit. Most of a frame without a graphics card is filling pixels, so the layer's own
-// share is measured as well, with the GL calls left out.
+// prepared beforehand: the limit. Most of a frame without a graphics card is filling pixels, so the layer's
+// own share is measured as well, with the GL calls left out.
 
 #include "Engine/Actions/Actions.h"
 #include "Engine/Director/Director.h"
@@ -32,15 +32,21 @@ static size_t allocations = 0;
         return memory;
     throw std::bad_alloc();
 }
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory) noexcept {
+    std::free(memory);
+}
+[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept {
+    std::free(memory);
+}
 
 namespace qelvo::engine {
 
 /// Sees what waits in the renderer.
 struct RendererProbe {
     static const auto& runs(const Renderer& renderer) { return renderer.runs_; }
-    static std::span<const Quad> quads(const Renderer& renderer) { return {renderer.quads_.get(), renderer.used_}; }
+    static std::span<const Quad> quads(const Renderer& renderer) {
+        return {renderer.quads_.get(), renderer.used_};
+    }
     static void useStandardProgram(Renderer& renderer) {
         renderer.standard_->use();
         renderer.standard_->setMatrix(renderer.getProjection());
@@ -65,8 +71,8 @@ public:
                 const auto quads = RendererProbe::quads(renderer);
                 glGenBuffers(1, &target->vertices_);
                 glBindBuffer(GL_ARRAY_BUFFER, target->vertices_);
-                glBufferData(
-                    GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(quads.size_bytes()), quads.data(), GL_STATIC_DRAW);
+                glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(quads.size_bytes()), quads.data(),
+                    GL_STATIC_DRAW);
                 for (const auto& run : RendererProbe::runs(renderer))
                     target->runs_.push_back({run.texture.get(), run.first, run.end});
             }
@@ -124,13 +130,13 @@ struct Times {
     std::vector<double> values;
 
     /// In milliseconds. `clock` also leaves out what other programs do, where one thread does all the work.
-    template <class Work> void measure(clockid_t clock, const Work& work) {
+    template<class Work> void measure(clockid_t clock, const Work& work) {
         timespec start{}, end{};
         clock_gettime(clock, &start);
         work();
         clock_gettime(clock, &end);
         values.push_back(static_cast<double>(end.tv_sec - start.tv_sec) * 1e3 +
-            static_cast<double>(end.tv_nsec - start.tv_nsec) / 1e6);
+                         static_cast<double>(end.tv_nsec - start.tv_nsec) / 1e6);
     }
     double at(double share) {
         std::sort(values.begin(), values.end());
@@ -193,7 +199,8 @@ Ref<Texture> disc(int size, Color3 color) {
     image.premultiplied = true;
     const float radius = static_cast<float>(size) / 2;
     for (int i = 0; i < size * size; ++i) {
-        const float x = static_cast<float>(i % size) + 0.5f - radius, y = static_cast<float>(i / size) + 0.5f - radius;
+        const float x = static_cast<float>(i % size) + 0.5f - radius,
+                    y = static_cast<float>(i / size) + 0.5f - radius;
         const float alpha = std::clamp(radius - std::hypot(x, y), 0.f, 1.f);
         const Color4 c = premultiplied({color.r, color.g, color.b, static_cast<uint8_t>(alpha * 255)});
         image.rgba.insert(image.rgba.end(), {c.r, c.g, c.b, c.a});
@@ -203,8 +210,12 @@ Ref<Texture> disc(int size, Color3 color) {
 
 std::minstd_rand random_source;
 
-float random_up_to(float most) { return std::uniform_real_distribution<float>(0, most)(random_source); }
-Point random_place() { return {random_up_to(width), random_up_to(height)}; }
+float random_up_to(float most) {
+    return std::uniform_real_distribution<float>(0, most)(random_source);
+}
+Point random_place() {
+    return {random_up_to(width), random_up_to(height)};
+}
 
 Action* to_and_fro(float seconds) {
     const Point way{random_up_to(200) - 100, random_up_to(200) - 100};

@@ -42,13 +42,15 @@ Image draw(Node* node) {
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, image.rgba.data());
     for (int row = 0; row < height / 2; ++row) {
         auto* upper = image.rgba.data() + size_t{4} * width * row;
-        std::swap_ranges(upper, upper + 4 * width, image.rgba.data() + size_t{4} * width * (height - 1 - row));
+        std::swap_ranges(
+            upper, upper + 4 * width, image.rgba.data() + size_t{4} * width * (height - 1 - row));
     }
     return image;
 }
 
 Color4 pixel(const Image& picture, float x, float y) {
-    const auto column = static_cast<size_t>(x), row = static_cast<size_t>(static_cast<float>(picture.height) - y);
+    const auto column = static_cast<size_t>(x),
+               row = static_cast<size_t>(static_cast<float>(picture.height) - y);
     const uint8_t* rgba = &picture.rgba[4 * (row * picture.width + column)];
     return {rgba[0], rgba[1], rgba[2], rgba[3]};
 }

@@ -22,7 +22,9 @@ Sprite::Sprite() {
     opacityModifiesColor_ = true;
 }
 
-bool Sprite::init() { return initWithTexture(nullptr, {}, false); }
+bool Sprite::init() {
+    return initWithTexture(nullptr, {}, false);
+}
 
 bool Sprite::initWithFile(const std::string& path) {
     Texture* texture = TextureCache::instance().load(path);
@@ -108,7 +110,8 @@ void Sprite::draw() {
     // Own blend functions and programs can make something of a transparent picture.
     const bool invisible = displayedOpacity_ == 0 && !blendSet_ && !program_;
     if (getTexture() && !invisible)
-        Director::instance().renderer().draw({&quad_, 1}, drawSpace().transform, getTexture(), blend_, program_.get());
+        Director::instance().renderer().draw(
+            {&quad_, 1}, drawSpace().transform, getTexture(), blend_, program_.get());
 }
 
 void Sprite::updateDisplayedColor(Color3 parentColor) {

@@ -5,7 +5,9 @@
 
 namespace qelvo::engine {
 
-bool ColorLayer::init(Color4 color) { return init(color, Director::instance().getWinSize()); }
+bool ColorLayer::init(Color4 color) {
+    return init(color, Director::instance().getWinSize());
+}
 
 bool ColorLayer::init(Color4 color, Size size) {
     if (!Layer::init())
@@ -23,7 +25,8 @@ void ColorLayer::draw() {
     const auto [r, g, b] = getDisplayedColor();
     const Color4 color = premultiplied({r, g, b, getDisplayedOpacity()});
     const auto [width, height] = getContentSize();
-    const Quad quad{{{0, height, 0, color}, {0, 0, 0, color}, {width, height, 0, color}, {width, 0, 0, color}}};
+    const Quad quad{
+        {{0, height, 0, color}, {0, 0, 0, color}, {width, height, 0, color}, {width, 0, 0, color}}};
     Director::instance().renderer().draw({&quad, 1}, drawSpace().transform, nullptr, Blend::premultiplied());
 }
 

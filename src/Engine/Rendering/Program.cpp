@@ -125,22 +125,34 @@ bool Program::use() {
             uniform.location = glGetUniformLocation(glName_, uniform.name.c_str());
         const float* values = uniform.values.data();
         switch (uniform.size) {
-        case 1: glUniform1fv(uniform.location, 1, values); break;
-        case 2: glUniform2fv(uniform.location, 1, values); break;
-        case 3: glUniform3fv(uniform.location, 1, values); break;
-        case 4: glUniform4fv(uniform.location, 1, values); break;
+        case 1:
+            glUniform1fv(uniform.location, 1, values);
+            break;
+        case 2:
+            glUniform2fv(uniform.location, 1, values);
+            break;
+        case 3:
+            glUniform3fv(uniform.location, 1, values);
+            break;
+        case 4:
+            glUniform4fv(uniform.location, 1, values);
+            break;
         }
     }
     return true;
 }
 
-void Program::setMatrix(const float* matrix) { glUniformMatrix4fv(matrix_, 1, GL_FALSE, matrix); }
+void Program::setMatrix(const float* matrix) {
+    glUniformMatrix4fv(matrix_, 1, GL_FALSE, matrix);
+}
 
 Program* Program::find(const std::string& key) {
     const auto kept = kept_programs().find(key);
     return kept == kept_programs().end() ? nullptr : kept->second.get();
 }
 
-void Program::keep(const std::string& key, Program* program) { kept_programs()[key] = program; }
+void Program::keep(const std::string& key, Program* program) {
+    kept_programs()[key] = program;
+}
 
 } // namespace qelvo::engine

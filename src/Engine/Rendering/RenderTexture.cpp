@@ -39,7 +39,9 @@ void RenderTexture::begin(Color4F clearColor) {
     renderer.clear(clearColor);
 }
 
-void RenderTexture::end() { Director::instance().renderer().endTarget(); }
+void RenderTexture::end() {
+    Director::instance().renderer().endTarget();
+}
 
 void RenderTexture::visit() {
     if (!isVisible())

@@ -18,7 +18,8 @@ public:
     bool init(int width, int height, PixelFormat format = PixelFormat::RGBA8888) {
         return initWithWidthAndHeight(width, height, format, 0);
     }
-    virtual bool initWithWidthAndHeight(int width, int height, PixelFormat format, unsigned depthStencilFormat);
+    virtual bool initWithWidthAndHeight(
+        int width, int height, PixelFormat format, unsigned depthStencilFormat);
     using ColorNode::init;
     ~RenderTexture() override;
 

@@ -120,7 +120,8 @@ void Renderer::drawRuns() {
     glBindFramebuffer(GL_FRAMEBUFFER, target_.framebuffer);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(used_ * sizeof(Quad)), quads_.get(), GL_STREAM_DRAW);
+    glBufferData(
+        GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(used_ * sizeof(Quad)), quads_.get(), GL_STREAM_DRAW);
     const auto attribute = [](GLuint index, GLint size, GLenum type, size_t offset) {
         glEnableVertexAttribArray(index);
         glVertexAttribPointer(index, size, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),

@@ -130,7 +130,8 @@ bool write_png(const Image& image, const std::string& path) {
         for (size_t i = 0; i < straight.size(); i += 4) {
             const unsigned alpha = straight[i + 3];
             for (size_t channel = i; alpha != 0 && channel < i + 3; ++channel)
-                straight[channel] = static_cast<uint8_t>(std::min(255u, (straight[channel] * 255 + alpha / 2) / alpha));
+                straight[channel] =
+                    static_cast<uint8_t>(std::min(255u, (straight[channel] * 255 + alpha / 2) / alpha));
         }
     }
     png_image png{};

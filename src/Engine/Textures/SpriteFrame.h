@@ -9,7 +9,8 @@ namespace qelvo::engine {
 /// A part of a texture, as sheets name them. Transparent borders may have been cut off.
 class SpriteFrame : public Counted {
 public:
-    SpriteFrame(Texture* texture, const Rect& rect, bool rotated = false, Point offset = {}, Size originalSize = {})
+    SpriteFrame(
+        Texture* texture, const Rect& rect, bool rotated = false, Point offset = {}, Size originalSize = {})
         : texture_(texture), rect_(rect), rotated_(rotated), offset_(offset),
           originalSize_(originalSize == Size{} ? rect.size() : originalSize) {}
 

@@ -21,7 +21,8 @@ Ref<SpriteFrame> read_frame(const Json& entry, Texture& texture) {
     const auto [x, y, width, height] = rect;
     const bool rotated = read_member(entry, "rotated") == true;
     const Size stored = rotated ? Size{height, width} : Size{width, height};
-    if (!(x >= 0 && y >= 0 && width >= 0 && height >= 0 && x + stored.width <= texture.getContentSize().width &&
+    if (!(x >= 0 && y >= 0 && width >= 0 && height >= 0 &&
+            x + stored.width <= texture.getContentSize().width &&
             y + stored.height <= texture.getContentSize().height))
         return nullptr;
 

@@ -10,8 +10,8 @@
 namespace qelvo::engine {
 
 Texture::Texture(Image image, std::string path)
-    : width_(image.width), height_(image.height), premultiplied_(image.premultiplied), image_(std::move(image)),
-      path_(std::move(path)) {}
+    : width_(image.width), height_(image.height), premultiplied_(image.premultiplied),
+      image_(std::move(image)), path_(std::move(path)) {}
 
 Texture::Texture(int width, int height) : width_(width), height_(height), premultiplied_(true) {}
 
@@ -67,8 +67,8 @@ void Texture::upload() {
     if (image_.rgba.empty())
         image_ = TextureCache::instance().decode(path_).value_or(Image{});
     // Another size than before is no harm: what is drawn names its parts as shares of the whole.
-    glTexImage2D(
-        GL_TEXTURE_2D, 0, GL_RGBA, image_.width, image_.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, image_.rgba.data());
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, image_.width, image_.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+        image_.rgba.data());
     image_ = {};
 }
 

@@ -59,9 +59,8 @@ struct TextureCache::Impl {
             queue.pop_front();
             lock.unlock();
             auto image = cache.decode(request.path);
-            MainQueue::instance().post([this, request = std::move(request), image = std::move(image)]() mutable {
-                arrived(request, image);
-            });
+            MainQueue::instance().post([this, request = std::move(request),
+                                           image = std::move(image)]() mutable { arrived(request, image); });
             lock.lock();
         }
     }

@@ -17,7 +17,9 @@ namespace {
 
 class TextureCacheTest : public testing::Test {
 protected:
-    TextureCacheTest() : paths(Files::instance().searchPaths()) { Files::instance().setSearchPaths({folder.path()}); }
+    TextureCacheTest() : paths(Files::instance().searchPaths()) {
+        Files::instance().setSearchPaths({folder.path()});
+    }
     ~TextureCacheTest() override {
         cache.setPathHook(nullptr);
         cache.setImageHook(nullptr);

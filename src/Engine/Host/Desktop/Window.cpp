@@ -23,8 +23,8 @@ std::unique_ptr<Window> Window::create(const std::string& title, int width, int 
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         SDL_GL_LoadLibrary(nullptr);
-        window->window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
-            height, SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
+        window->window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+            width, height, SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
         if (window->window_)
             window->context_ = SDL_GL_CreateContext(window->window_);
     }
@@ -54,7 +54,9 @@ Size Window::getFrameSize() const {
     return {static_cast<float>(width), static_cast<float>(height)};
 }
 
-void Window::swap() { SDL_GL_SwapWindow(window_); }
+void Window::swap() {
+    SDL_GL_SwapWindow(window_);
+}
 
 bool Window::handleEvents() {
     const bool typing = Director::instance().textInput().isWanted();
@@ -84,13 +86,15 @@ bool Window::handle(const SDL_Event& event) {
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID) {
-            const auto [x, y] = toPixels(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
+            const auto [x, y] =
+                toPixels(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
             (event.type == SDL_MOUSEBUTTONDOWN ? host::touch_began : host::touch_ended)(mouse, x, y);
         }
         break;
     case SDL_MOUSEMOTION:
         if ((event.motion.state & SDL_BUTTON_LMASK) != 0 && event.motion.which != SDL_TOUCH_MOUSEID) {
-            const auto [x, y] = toPixels(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y));
+            const auto [x, y] =
+                toPixels(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y));
             host::touch_moved(mouse, x, y);
         }
         break;
@@ -99,7 +103,7 @@ bool Window::handle(const SDL_Event& event) {
     case SDL_FINGERUP: {
         const Size size = getFrameSize();
         const auto tell = event.type == SDL_FINGERDOWN ? host::touch_began
-            : event.type == SDL_FINGERUP               ? host::touch_ended
+                          : event.type == SDL_FINGERUP ? host::touch_ended
                                                        : host::touch_moved;
         const auto& finger = event.tfinger;
         tell(static_cast<int>(finger.fingerId), finger.x * size.width, finger.y * size.height);
