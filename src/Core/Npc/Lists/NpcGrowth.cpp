@@ -1,0 +1,149 @@
+#include "Core/Npc/Lists/NpcGrowth.h"
+
+#include "Core/Npc/EvolveLevel.h"
+#include "Core/Npc/FosterTree.h"
+#include "Core/Npc/Npc.h"
+#include "Core/Npc/NpcModule.h"
+#include "Core/Npc/NpcSetting.h"
+#include "Foundation/Values.h"
+#include "Logic/Client.h"
+#include "Logic/Managers/MaterialManager.h"
+#include "Logic/Player/Player.h"
+
+#include <algorithm>
+
+namespace qelvo::npc_util {
+
+namespace {
+
+Player& player() {
+    return Client::getSingleton().player;
+}
+
+bool has(const GameNumber& money, int price) {
+    return money.getValue() >= static_cast<unsigned>(price);
+}
+
+/// Pets are compared by id: every sync makes new objects of them.
+void collect_sacrifices(
+    PetList& out, int typeId, const std::shared_ptr<Npc>& npc, int minLevel, const PetList& except) {
+    const auto is_spared = [&](const std::shared_ptr<Npc>& pet) {
+        return (npc && pet->id == npc->id) || is_following(pet) ||
+               std::ranges::count(player().getDefendingPets(), pet->id) > 0 ||
+               get_index_from_npcVec(except, pet) != not_listed;
+    };
+    player().getPets().forEach([&](const std::shared_ptr<Npc>& pet) {
+        if (pet->getType().type_id == typeId && pet->getLevel() >= minLevel && !is_spared(pet))
+            out.push_back(pet);
+    });
+}
+
+/// Materials are counted; pets have to be looked for.
+bool has_sacrifices(int typeId, int count, int minLevel, const std::shared_ptr<Npc>& npc) {
+    if (count < 1)
+        return true;
+    Client& client = Client::getSingleton();
+    if (is_material(client.npcModule.createNpc(-1, typeId, 1, 0)))
+        return client.materialManager.getMaterialCount(typeId) >= count;
+    PetList found;
+    collect_sacrifices(found, typeId, npc, minLevel, {});
+    return std::ssize(found) >= count;
+}
+
+bool waits_for_evolution(const std::shared_ptr<Npc>& npc) {
+    return npc && npc->isRare() && !npc->getEvolveChecked() && if_meet_evolve_condition(npc);
+}
+bool waits_for_fostering(const std::shared_ptr<Npc>& npc) {
+    return npc && !npc->getFosterChecked() && if_meet_foster_condition(npc);
+}
+
+template<class Wanted> void mark(Wanted wanted, void (Npc::*setChecked)(bool)) {
+    for (const auto& npc : player().getPets().getAll())
+        if (npc && wanted(npc))
+            (*npc.*setChecked)(true);
+}
+
+template<class Wanted> int count_unchecked(Wanted wanted, bool (Npc::*isChecked)() const) {
+    return static_cast<int>(std::ranges::count_if(player().getPets().getAll(),
+        [&](const auto& npc) { return npc && wanted(npc) && !(*npc.*isChecked)(); }));
+}
+
+} // namespace
+
+void findSacrificeList(
+    PetList& out, int typeId, const std::shared_ptr<Npc>& npc, int minLevel, const PetList& except) {
+    collect_sacrifices(out, typeId, npc, minLevel, except);
+    std::ranges::stable_sort(
+        out, {}, [](const auto& pet) { return std::pair(pet->getLevel(), pet->getXP()); });
+}
+
+bool findEvolveCommonSacrifice(const std::shared_ptr<Npc>& npc) {
+    const EvolveLevel& evolution = npc->getEvolveLevel();
+    return has_sacrifices(npc->getType().evolve_feed, evolution.feed_number, evolution.feed_min_level, npc);
+}
+
+bool findEvolveSpecialSacrifice(const std::shared_ptr<Npc>& npc) {
+    const auto& feeds = npc->getEvolveLevel().special_feed;
+    return feeds.empty() || has_sacrifices(feeds[0].typeId, feeds[0].count, feeds[0].minLevel, npc);
+}
+
+bool findFosterSacrifice(const std::shared_ptr<Npc>& npc, int index) {
+    const NpcModule& rules = Client::getSingleton().npcModule;
+    std::vector<int> choices;
+    if (!rules.fosterNeedSacrificial(npc, choices))
+        return false;
+    const auto [typeId, count] = value_at(rules.fosterNeedSacrificials(choices[0]), index, {0, 0});
+    return has_sacrifices(typeId, count, 0, npc);
+}
+
+bool if_meet_evolve_condition(const std::shared_ptr<Npc>& npc) {
+    return npc && npc->getType().evolve_next >= 1 && npc->getLevel() >= npc->getEvolveLevel().npc_min_level &&
+           has(player().getCoin(), npc->getEvolveLevel().costs_coin) && findEvolveCommonSacrifice(npc) &&
+           findEvolveSpecialSacrifice(npc);
+}
+
+bool if_meet_foster_condition(const std::shared_ptr<Npc>& npc) {
+    std::vector<NpcFosterFeedType> choices;
+    return npc && Client::getSingleton().npcModule.fosterAddProbability(npc, choices) &&
+           has(player().getCoin(), choices[0].coin) && has(player().getDiamond(), choices[0].diamond) &&
+           findFosterSacrifice(npc, 0) && findFosterSacrifice(npc, 1);
+}
+
+bool no_evolve_pet() {
+    return std::ranges::none_of(player().getPets().getAll(), waits_for_evolution);
+}
+bool no_foster_pet() {
+    return std::ranges::none_of(player().getPets().getAll(), waits_for_fostering);
+}
+int exp_pets_num() {
+    return count_unchecked(is_exp_pet, &Npc::getExpPetChecked);
+}
+int coin_pets_num() {
+    return count_unchecked(is_coin_pet, &Npc::getCoinPetChecked);
+}
+void refreshCheckedEvolvePet() {
+    mark(if_meet_evolve_condition, &Npc::setEvolveChecked);
+}
+void refreshCheckedFosterPet() {
+    mark(if_meet_foster_condition, &Npc::setFosterChecked);
+}
+void refreshCheckedExpPet() {
+    mark(is_exp_pet, &Npc::setExpPetChecked);
+}
+void refreshCheckedCoinPet() {
+    mark(is_coin_pet, &Npc::setCoinPetChecked);
+}
+
+bool enough_exp_to_upgrade() {
+    long long offered = 0;
+    player().getPets().forEach([&](const std::shared_ptr<Npc>& npc) {
+        if (is_exp_pet(npc))
+            offered += npc->offersXP();
+    });
+    return std::ranges::any_of(player().getFollowingPets(), [offered](const auto& npc) {
+        return npc && npc->getLevel() < NpcSetting::getSingleton().levelCap(npc->getType().star_level) &&
+               npc->nextLevelXP() - npc->getXP() < offered;
+    });
+}
+
+} // namespace qelvo::npc_util
