@@ -1,16 +1,23 @@
-# The target `content` makes the game's data in build/PRESET/content: what lies in content/client as it is,
-# layouts compiled, sample pictures drawn.
+# The target `content` makes the game's data in build/PRESET/content: what lies in content/client and
+# content/common as it is, layouts compiled, sample pictures drawn.
 function(add_content)
     set(target ${CMAKE_BINARY_DIR}/content)
     set(stamp ${CMAKE_BINARY_DIR}/content.stamp)
+    set(drawn ${CMAKE_BINARY_DIR}/drawn)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/*)
+    add_custom_command(OUTPUT ${drawn}.stamp
+        COMMAND ${CMAKE_COMMAND} -E rm -rf ${drawn}
+        COMMAND pictures ${drawn}
+        COMMAND ${CMAKE_COMMAND} -E touch ${drawn}.stamp
+        DEPENDS pictures)
     add_custom_command(OUTPUT ${stamp}
         COMMAND ${CMAKE_COMMAND} -E rm -rf ${target}
         COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/client ${target}/client
-        COMMAND pictures ${target}
+        COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/common ${target}/common
+        COMMAND ${CMAKE_COMMAND} -E copy_directory ${drawn} ${target}
         COMMAND layout ${CMAKE_SOURCE_DIR}/content/layouts ${target}
         COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
-        DEPENDS pictures layout ${sources})
+        DEPENDS ${drawn}.stamp layout ${sources})
     add_custom_target(content DEPENDS ${stamp})
 endfunction()
 

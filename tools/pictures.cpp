@@ -1,7 +1,7 @@
 // Draws the sample pictures: pictures TARGET. Each is a row of the table at the end.
 
-#include "Engine/Base/Geometry.h"
-#include "Engine/Textures/Image.h"
+#include "pictures/Canvas.h"
+#include "pictures/Pets.h"
 
 #include <cmath>
 #include <filesystem>
@@ -13,112 +13,9 @@
 #include <string>
 
 using namespace qelvo::engine;
+using namespace pictures;
 
 namespace {
-
-// Shapes tell how far a point lies outside of them, in pixels; negative inside. y points down.
-using Shape = std::function<float(Point)>;
-
-Shape ellipse(Point middle, float radiusX, float radiusY) {
-    return [=](Point p) {
-        const Point q{(p.x - middle.x) / radiusX, (p.y - middle.y) / radiusY};
-        return (q.length() - 1) * std::min(radiusX, radiusY);
-    };
-}
-
-Shape circle(Point middle, float radius) {
-    return ellipse(middle, radius, radius);
-}
-
-Shape round_box(Rect box, float radius) {
-    return [=](Point p) {
-        const float x = std::abs(p.x - box.center().x) - box.width / 2 + radius;
-        const float y = std::abs(p.y - box.center().y) - box.height / 2 + radius;
-        return std::hypot(std::max(x, 0.f), std::max(y, 0.f)) + std::min(std::max(x, y), 0.f) - radius;
-    };
-}
-
-/// A line with round ends.
-Shape stroke(Point from, Point to, float radius) {
-    return [=](Point p) {
-        const Point way = to - from, q = p - from;
-        const float share = std::clamp((q.x * way.x + q.y * way.y) / (way.x * way.x + way.y * way.y), 0.f, 1.f);
-        return distance(q, {way.x * share, way.y * share}) - radius;
-    };
-}
-
-Shape star(Point middle, float radius) {
-    return [=](Point p) {
-        constexpr float fifth = 2 * std::numbers::pi_v<float> / 5;
-        const Point q = p - middle;
-        // Folded into half a point of the star, which has one straight edge.
-        float angle = std::fmod(std::atan2(q.x, -q.y) + 5 * fifth, fifth);
-        angle = std::min(angle, fifth - angle);
-        const Point folded{q.length() * std::sin(angle), q.length() * std::cos(angle)};
-        const Point tip{0, radius};
-        const Point notch{radius * 0.5f * std::sin(fifth / 2), radius * 0.5f * std::cos(fifth / 2)};
-        const Point edge = notch - tip;
-        return (edge.x * (folded.y - tip.y) - edge.y * (folded.x - tip.x)) / edge.length();
-    };
-}
-
-Shape grown(Shape shape, float by) {
-    return [=](Point p) { return shape(p) - by; };
-}
-
-Color4F mix(Color4F a, Color4F b, float share) {
-    const float rest = 1 - share;
-    return {a.r * rest + b.r * share, a.g * rest + b.g * share, a.b * rest + b.b * share,
-        a.a * rest + b.a * share};
-}
-
-Color4F rgb(unsigned hex, float alpha = 1) {
-    const auto channel = [hex](int shift) { return static_cast<float>(hex >> shift & 255) / 255; };
-    return {channel(16), channel(8), channel(0), alpha};
-}
-
-class Canvas {
-public:
-    Canvas(int width, int height)
-        : width_(width), height_(height), pixels_(size_t(width) * height, {0, 0, 0, 0}) {}
-
-    using Paint = std::function<Color4F(Point)>;
-
-    void fill(const Paint& paint, const Shape& shape = {}) {
-        for (int y = 0; y < height_; ++y) {
-            for (int x = 0; x < width_; ++x) {
-                const Point p{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f};
-                Color4F color = paint(p);
-                if (shape)
-                    color.a *= std::clamp(0.5f - shape(p), 0.f, 1.f);
-                Color4F& pixel = pixels_[size_t(y) * width_ + x];
-                pixel = {color.r * color.a + pixel.r * (1 - color.a),
-                    color.g * color.a + pixel.g * (1 - color.a), color.b * color.a + pixel.b * (1 - color.a),
-                    color.a + pixel.a * (1 - color.a)};
-            }
-        }
-    }
-    void fill(Color4F color, const Shape& shape = {}) {
-        fill([color](Point) { return color; }, shape);
-    }
-    /// From the top to the bottom of a range.
-    void fillDown(Color4F top, Color4F bottom, float from, float to, const Shape& shape = {}) {
-        fill([=](Point p) { return mix(top, bottom, std::clamp((p.y - from) / (to - from), 0.f, 1.f)); },
-            shape);
-    }
-
-    Image image() const {
-        Image image{.width = width_, .height = height_, .rgba = {}, .premultiplied = true};
-        for (const Color4F& pixel : pixels_)
-            for (const float channel : {pixel.r, pixel.g, pixel.b, pixel.a})
-                image.rgba.push_back(static_cast<uint8_t>(std::lround(channel * 255)));
-        return image;
-    }
-
-private:
-    int width_, height_;
-    std::vector<Color4F> pixels_; // premultiplied
-};
 
 /// A round fellow standing on `ground`, pressed flat by `squash`.
 void draw_pet(Canvas& canvas, Point ground, float size, float squash, unsigned color) {
@@ -362,4 +259,8 @@ int main(int argc, char** argv) {
         }
     }
     std::ofstream(images / "hop.json") << hop_sheet().dump(2) << '\n';
+    if (!draw_pets(images)) {
+        std::cerr << "pictures: can't write the pets\n";
+        return 1;
+    }
 }

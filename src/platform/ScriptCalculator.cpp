@@ -27,7 +27,8 @@ bool load_in_java(std::string_view script) {
 }
 
 std::optional<int> call_in_java(const std::string& function, std::span<const int> arguments) {
-    const auto call = jni::static_method(helper, "callGlobalFunction", "(Ljava/lang/String;[Ljava/lang/Object;)I");
+    const auto call =
+        jni::static_method(helper, "callGlobalFunction", "(Ljava/lang/String;[Ljava/lang/Object;)I");
     const auto box = jni::static_method("java/lang/Integer", "valueOf", "(I)Ljava/lang/Integer;");
     if (!call || !box)
         return {};

@@ -263,8 +263,9 @@ void NpcModule::setDesignationInfo(Npc& npc, int designationId) {
     if (!figure)
         return;
     std::string name, path;
-    const bool isKnown = designationId > 0 && Client::getSingleton().designationManager.getDesigNameAndImagePath(
-                                                  designationId, name, path);
+    const bool isKnown =
+        designationId > 0 &&
+        Client::getSingleton().designationManager.getDesigNameAndImagePath(designationId, name, path);
     figure->designation_id = isKnown ? designationId : 0;
     figure->designation_name = std::move(name);
     figure->designation_image_path = std::move(path);

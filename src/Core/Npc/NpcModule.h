@@ -30,8 +30,8 @@ class NpcModule : private virtual FinalClass<NpcModule, true> {
 public:
     /// The opened tables, each named like its file.
     struct NpcSettings {
-        TabFile profession, npc_camp, growth_model, train_feed_type, train_model, npc_exp, pet_type_definition,
-            evolve_model, npc_figure, npc, npc_starbar_bg, npc_foster;
+        TabFile profession, npc_camp, growth_model, train_feed_type, train_model, npc_exp,
+            pet_type_definition, evolve_model, npc_figure, npc, npc_starbar_bg, npc_foster;
         PropertiesFile properties; // npc.properties
     };
 
@@ -62,7 +62,7 @@ public:
     int nextLevelXP(int expModel, int starLevel, int level) const;
     /// What another pet gains by eating this one.
     int offersXP(const Npc& npc) const;
-    /// The price of an upgrade for each pet that is fed.
+    /// The price, in coins, of each XP that the pet gains by eating others.
     int costsCoin(const Npc& npc) const;
     /// What selling it brings.
     int offersCoin(const Npc& npc) const;
@@ -96,8 +96,8 @@ public:
     /// The share of an upgrade's price that remains when this pet is fed.
     float coinDiscount(const std::shared_ptr<Npc>& npc) const;
 
-    // Fostering turns a pet into another for sacrifices. Some of these can be chosen, at a price, for a better
-    // chance. False, with `out` unchanged, when the pet can't be fostered or has no choice at `index`.
+    // Fostering turns a pet into another for sacrifices. Some of these can be chosen, at a price, for a
+    // better chance. False, with `out` unchanged, when the pet can't be fostered or has no choice at `index`.
     /// The choices, by id.
     bool fosterNeedSacrificial(const std::shared_ptr<Npc>& npc, std::vector<int>& out) const;
     bool fosterAddProbability(const std::shared_ptr<Npc>& npc, std::vector<NpcFosterFeedType>& out) const;
@@ -112,10 +112,10 @@ public:
     const std::vector<FosterTree>& getFourStarFosterTrees() const;
     /// Those, together by first type.
     const std::vector<std::vector<FosterTree>>& getFiveStarFosterTrees() const;
-    /// The room that a drawn tree takes, and the height of its root. Children stand `columnPitch` beside their
-    /// parent, spread over `columnHeight`, which begins `offsetY` below it.
-    engine::Size getFosterTreeSize(const FosterTree* tree, engine::Size cell, float columnPitch, float offsetY,
-        float columnHeight, float& rootY) const;
+    /// The room that a drawn tree takes, and the height of its root. Children stand `columnPitch` beside
+    /// their parent, spread over `columnHeight`, which begins `offsetY` below it.
+    engine::Size getFosterTreeSize(const FosterTree* tree, engine::Size cell, float columnPitch,
+        float offsetY, float columnHeight, float& rootY) const;
 
 private:
     void become(Npc& npc, const NpcType& type) const;

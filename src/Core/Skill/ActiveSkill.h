@@ -10,7 +10,8 @@ namespace qelvo {
 
 class Npc;
 
-/// How a skill looks and sounds in a fight. Ids are those of animations, effects and sounds; times are seconds.
+/// How a skill looks and sounds in a fight. Ids are those of animations, effects and sounds; times are
+/// seconds.
 struct SkillRepresent {
     int represent_id = 0;
 

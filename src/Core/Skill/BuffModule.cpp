@@ -16,11 +16,12 @@ bool BuffModule::init(const TabFile& table) {
         int id = -1;
         std::vector<std::string> calls;
     };
-    static const auto fields = RowFields<BuffRow>()
-                                   .col("buff_template_id", &BuffRow::id)
-                                   .col("before_fight", [](BuffRow& buff, const TabRow& row, unsigned column) {
-                                       buff.calls = row.getStrings(column, ";");
-                                   });
+    static const auto fields =
+        RowFields<BuffRow>()
+            .col("buff_template_id", &BuffRow::id)
+            .col("before_fight", [](BuffRow& buff, const TabRow& row, unsigned column) {
+                buff.calls = row.getStrings(column, ";");
+            });
     read_rows(table, fields, [this](const BuffRow& buff) {
         if (buff.id != -1)
             buffs.emplace(buff.id, parse(buff.calls));
@@ -67,7 +68,8 @@ void BuffModule::calcNpcTalentStats(Npc& npc) const {
                 if (raise.base)
                     arguments.push_back((npc.*raise.base)());
                 arguments.insert(arguments.end(), raise.arguments.begin(), raise.arguments.end());
-                talent.*raise.stat += ScriptCalculator::getSingleton().callGlobalFunction(raise.function, arguments);
+                talent.*raise.stat +=
+                    ScriptCalculator::getSingleton().callGlobalFunction(raise.function, arguments);
             }
         }
     });

@@ -46,8 +46,7 @@ bool CharacterSkillTreeSet::getSkillTree(std::shared_ptr<CharacterSkillTree>& tr
     return true;
 }
 
-bool CharacterSkillTreeSet::getSkill(
-    std::shared_ptr<CharacterSkill>& skill, int seriesId, int nodeId) const {
+bool CharacterSkillTreeSet::getSkill(std::shared_ptr<CharacterSkill>& skill, int seriesId, int nodeId) const {
     std::shared_ptr<CharacterSkillTree> tree;
     return getSkillTree(tree, seriesId) && tree->getSkill(skill, nodeId);
 }

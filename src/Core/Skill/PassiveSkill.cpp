@@ -10,7 +10,8 @@ void PassiveSkill::calculate(const NpcStats& in, NpcStats& out) const {
         &NpcStats::hp, &NpcStats::attack, &NpcStats::critical_strike, &NpcStats::evasion, &NpcStats::speed};
 
     for (const auto& effect : getType()->effects) {
-        if (!effect || !check(effect->function >= 1 && effect->function <= 10, {"PassiveSkill", 44, "call_function"}))
+        if (!effect ||
+            !check(effect->function >= 1 && effect->function <= 10, {"PassiveSkill", 44, "call_function"}))
             continue;
         const auto stat = stats[(effect->function - 1) / 2];
         const int value = effect->base + effect->perLevel * (getLevel() - 1);

@@ -11,8 +11,8 @@ namespace qelvo {
 struct NpcStats;
 
 struct PassiveSkillType : SkillType {
-    /// `function` raises hit points by percent (1) or points (2); 3 to 10 do the same for attack, critical strike,
-    /// evasion and speed.
+    /// `function` raises hit points by percent (1) or points (2); 3 to 10 do the same for attack, critical
+    /// strike, evasion and speed.
     struct Effect {
         int function = 0;
         int base = 0;

@@ -8,35 +8,35 @@ namespace qelvo {
 
 namespace {
 
-const auto represent_fields =
-    RowFields<SkillRepresent>()
-        .col("represent_id", &SkillRepresent::represent_id)
-        .col("cast_animation_id", &SkillRepresent::cast_animation_id)
-        .col("cast_effect_id", &SkillRepresent::cast_effect_id)
-        .col("cast_effect_scale",
-            [](SkillRepresent& represent, const TabRow& row, unsigned column) {
-                represent.cast_effect_scale = static_cast<int>(row.getFloat(column, 1));
-            })
-        .col("cast_effect_offset", &SkillRepresent::cast_effect_offset)
-        .col("cast_sound_id", &SkillRepresent::cast_sound_id)
-        .col("bullet_animation_id", &SkillRepresent::bullet_animation_id)
-        .col("bullet_effect_id", &SkillRepresent::bullet_effect_id)
-        .col("bullet_speed", &SkillRepresent::bullet_speed)
-        .col("bullet_delay", &SkillRepresent::bullet_delay)
-        .col("bullet_type", &SkillRepresent::bullet_type)
-        .col("hit_animation_id", &SkillRepresent::hit_animation_id)
-        .col("hit_effect_id", &SkillRepresent::hit_effect_id)
-        .col("hit_effect_scale", &SkillRepresent::hit_effect_scale)
-        .col("hit_effect_offset", &SkillRepresent::hit_effect_offset)
-        .col("hit_sound_id", &SkillRepresent::hit_sound_id)
-        .col("hit_delay_show", &SkillRepresent::hit_delay_show)
-        .col("blood_split", &SkillRepresent::blood_split)
-        .col("blood_interval", &SkillRepresent::blood_interval)
-        .col("npc_cast_index", &SkillRepresent::npc_cast_index)
-        .col("rampage_type", &SkillRepresent::rampage_type)
-        .col("rampage_effect_id", &SkillRepresent::rampage_effect_id)
-        .col("show_hit_action", &SkillRepresent::show_hit_action)
-        .col("hide_cast", &SkillRepresent::hide_cast);
+const auto represent_fields = RowFields<SkillRepresent>()
+                                  .col("represent_id", &SkillRepresent::represent_id)
+                                  .col("cast_animation_id", &SkillRepresent::cast_animation_id)
+                                  .col("cast_effect_id", &SkillRepresent::cast_effect_id)
+                                  .col("cast_effect_scale",
+                                      [](SkillRepresent& represent, const TabRow& row, unsigned column) {
+                                          represent.cast_effect_scale =
+                                              static_cast<int>(row.getFloat(column, 1));
+                                      })
+                                  .col("cast_effect_offset", &SkillRepresent::cast_effect_offset)
+                                  .col("cast_sound_id", &SkillRepresent::cast_sound_id)
+                                  .col("bullet_animation_id", &SkillRepresent::bullet_animation_id)
+                                  .col("bullet_effect_id", &SkillRepresent::bullet_effect_id)
+                                  .col("bullet_speed", &SkillRepresent::bullet_speed)
+                                  .col("bullet_delay", &SkillRepresent::bullet_delay)
+                                  .col("bullet_type", &SkillRepresent::bullet_type)
+                                  .col("hit_animation_id", &SkillRepresent::hit_animation_id)
+                                  .col("hit_effect_id", &SkillRepresent::hit_effect_id)
+                                  .col("hit_effect_scale", &SkillRepresent::hit_effect_scale)
+                                  .col("hit_effect_offset", &SkillRepresent::hit_effect_offset)
+                                  .col("hit_sound_id", &SkillRepresent::hit_sound_id)
+                                  .col("hit_delay_show", &SkillRepresent::hit_delay_show)
+                                  .col("blood_split", &SkillRepresent::blood_split)
+                                  .col("blood_interval", &SkillRepresent::blood_interval)
+                                  .col("npc_cast_index", &SkillRepresent::npc_cast_index)
+                                  .col("rampage_type", &SkillRepresent::rampage_type)
+                                  .col("rampage_effect_id", &SkillRepresent::rampage_effect_id)
+                                  .col("show_hit_action", &SkillRepresent::show_hit_action)
+                                  .col("hide_cast", &SkillRepresent::hide_cast);
 
 struct SkillRow : ActiveSkillType {
     int represent_id = 0;
@@ -52,8 +52,9 @@ const auto skill_fields = RowFields<SkillRow>()
 } // namespace
 
 bool SkillModule::init(const SkillSettings& tables) {
-    static const auto ratio_fields =
-        RowFields<FightPointRatio>().col("level", &FightPointRatio::level).col("ratio", &FightPointRatio::ratio);
+    static const auto ratio_fields = RowFields<FightPointRatio>()
+                                         .col("level", &FightPointRatio::level)
+                                         .col("ratio", &FightPointRatio::ratio);
 
     read_rows(tables.active_skill_represents, represent_fields,
         [this](const SkillRepresent& represent) { represents.emplace(represent.represent_id, represent); });

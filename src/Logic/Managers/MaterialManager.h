@@ -6,7 +6,8 @@
 
 namespace qelvo {
 
-/// How many materials of each kind the player has. Materials are pet types that are counted, not kept as pets.
+/// How many materials of each kind the player has. Materials are pet types that are counted, not kept as
+/// pets.
 class MaterialManager : private virtual FinalClass<MaterialManager, true> {
 public:
     void init() {}

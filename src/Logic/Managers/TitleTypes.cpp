@@ -24,7 +24,9 @@ bool TitleTypes::init() {
         LOG_LINE(ERROR, LogPlace("TitleTypes", 33, "parseTable"), "load title types file failed");
         return false;
     }
-    read_rows(table, fields, [this](const TitleRow& row) { types[{row.title_id, row.gender}] = row.type_id; });
+    read_rows(table, fields, [this](const TitleRow& row) {
+        types[{row.title_id, row.gender}] = row.type_id;
+    });
     return table.getRowSize() > 0;
 }
 

@@ -57,7 +57,8 @@ void filter_sacrifice_npc_by_star(PetList& all, PetList& out, const std::shared_
         std::swap(*next++, all[static_cast<size_t>(index)]);
 
     for (auto candidate = next; candidate != all.end(); ++candidate) {
-        if (!*candidate || is_following(*candidate) || is_coin_pet(*candidate) || !is_cheap(**candidate, star))
+        if (!*candidate || is_following(*candidate) || is_coin_pet(*candidate) ||
+            !is_cheap(**candidate, star))
             continue;
         out.push_back(*candidate);
         std::swap(*next++, *candidate);
@@ -73,7 +74,8 @@ void removeMaterial(PetList& pets) {
 }
 
 int countMaterial(const PetList& pets) {
-    return static_cast<int>(std::ranges::count_if(pets, [](const auto& npc) { return npc && !is_material(npc); }));
+    return static_cast<int>(
+        std::ranges::count_if(pets, [](const auto& npc) { return npc && !is_material(npc); }));
 }
 
 } // namespace qelvo::npc_util

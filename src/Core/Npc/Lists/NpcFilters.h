@@ -13,7 +13,8 @@ void filter_exp_npc(const PetList& all, PetList& out);
 void filter_foster_npc(const PetList& all, PetList& out);
 void filter_upgarde_npc(const PetList& all, PetList& out);
 void filter_evolve_npc(const PetList& all, PetList& out);
-/// What can be fed to `npc` without regret. Also moves `npc` to the front of `all`, and the picked ones behind it.
+/// What can be fed to `npc` without regret. Also moves `npc` to the front of `all`, and the picked ones
+/// behind it.
 void filter_sacrifice_npc_by_star(PetList& all, PetList& out, const std::shared_ptr<Npc>& npc, int star);
 
 void removeFollowingNpc(PetList& pets);

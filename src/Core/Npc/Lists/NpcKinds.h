@@ -7,8 +7,8 @@ namespace qelvo {
 
 class Npc;
 
-/// Lists of pets as windows show them; materials are in them as pets with id -1. Functions take null for a pet that
-/// isn't any, but sorts want lists without gaps.
+/// Lists of pets as windows show them; materials are in them as pets with id -1. Functions take null for a
+/// pet that isn't any, but sorts want lists without gaps.
 using PetList = std::vector<std::shared_ptr<Npc>>;
 
 namespace npc_util {

@@ -12,8 +12,8 @@ namespace qelvo::npc_util {
 
 namespace {
 
-/// What pets are ordered by, the weightiest first; smaller numbers come first. Each pet's numbers are worked out
-/// once for a sort, since some of them are the results of scripts.
+/// What pets are ordered by, the weightiest first; smaller numbers come first. Each pet's numbers are worked
+/// out once for a sort, since some of them are the results of scripts.
 using SortKey = std::array<long long, 9>;
 
 /// Turns an order round.
@@ -131,15 +131,15 @@ void sort_npc_for_sacrifice_pet(PetList& pets) {
 
 void sort_npc_by_star(PetList& pets, int star) {
     sort_by(pets, [star](const Npc& npc) -> SortKey {
-        return {star_of(npc) != star, npc.getType().type_id, down(star_of(npc)), down(npc.getLevel()), down(npc.id)};
+        return {star_of(npc) != star, npc.getType().type_id, down(star_of(npc)), down(npc.getLevel()),
+            down(npc.id)};
     });
 }
 
 void sort_npc_by_star(PetList& pets, int star, const PetList& first) {
     const Places places(first);
-    sort_by(pets, [&](const Npc& npc) {
-        return after(places.of(npc), after(star_of(npc) != star, best_first(npc)));
-    });
+    sort_by(pets,
+        [&](const Npc& npc) { return after(places.of(npc), after(star_of(npc) != star, best_first(npc))); });
 }
 
 void sort_npc_for_npc_star_low(PetList& pets) {

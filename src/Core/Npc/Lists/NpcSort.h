@@ -10,7 +10,7 @@ enum SortMode { starDescending, starAscending, fightPoint, coinPetsFirst, expPet
 /// The best come first: by stars, evolution and level.
 bool npc_comparer_for_player_info(const std::shared_ptr<Npc>& a, const std::shared_ptr<Npc>& b);
 
-/// The team in its order, then the rest with the best first.
+/// The team first, in the order that its pets have in the list; then the rest with the best first.
 void sort_npc_for_player_info(PetList& pets);
 void sort_npc_for_player_info_special(PetList& pets, const PetList& first);
 /// The best first, the team among them.

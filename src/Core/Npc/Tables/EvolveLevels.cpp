@@ -42,7 +42,8 @@ const auto evolve_fields =
 } // namespace
 
 bool EvolveLevels::init(const TabFile& table) {
-    read_rows(table, evolve_fields, [this](EvolveLevel& level) { levels.emplace(level.id, std::move(level)); });
+    read_rows(
+        table, evolve_fields, [this](EvolveLevel& level) { levels.emplace(level.id, std::move(level)); });
     return table.getRowSize() > 0;
 }
 

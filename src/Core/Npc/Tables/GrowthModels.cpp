@@ -19,12 +19,12 @@ RowFields<GrowthModel> growth_fields() {
     RowFields<GrowthModel> fields;
     fields.col("model_id", &GrowthModel::model_id);
     for (const auto& [name, stat] : stats) {
-        fields.col(std::string(name) + "_initial",
-            [stat](GrowthModel& model, const TabRow& row, unsigned column) {
+        fields.col(
+            std::string(name) + "_initial", [stat](GrowthModel& model, const TabRow& row, unsigned column) {
                 model.initial.*stat = row.getInt(column, 0);
             });
-        fields.col(std::string(name) + "_per_level",
-            [stat](GrowthModel& model, const TabRow& row, unsigned column) {
+        fields.col(
+            std::string(name) + "_per_level", [stat](GrowthModel& model, const TabRow& row, unsigned column) {
                 model.perLevel.*stat = row.getInt(column, 0);
             });
     }
@@ -34,7 +34,8 @@ RowFields<GrowthModel> growth_fields() {
 } // namespace
 
 void GrowthModels::init(const TabFile& table) {
-    read_rows(table, growth_fields(), [this](const GrowthModel& model) { models.emplace(model.model_id, model); });
+    read_rows(
+        table, growth_fields(), [this](const GrowthModel& model) { models.emplace(model.model_id, model); });
 }
 
 NpcStats GrowthModels::statsAtLevel(int modelId, int level) const {

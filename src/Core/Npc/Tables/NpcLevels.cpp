@@ -13,9 +13,8 @@ struct ModelRow {
     int exp_id = 0;
     std::string exp_model_path;
 };
-const auto model_fields = RowFields<ModelRow>()
-                              .col("exp_id", &ModelRow::exp_id)
-                              .col("exp_model_path", &ModelRow::exp_model_path);
+const auto model_fields =
+    RowFields<ModelRow>().col("exp_id", &ModelRow::exp_id).col("exp_model_path", &ModelRow::exp_model_path);
 
 struct LevelRow {
     int npc_level = 0;

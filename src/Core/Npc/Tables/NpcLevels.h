@@ -26,7 +26,7 @@ public:
 
 private:
     struct Model {
-        std::array<int, NpcSetting::highestLevel + 1> toNext{}; // by level
+        std::array<int, NpcSetting::highestLevel + 1> toNext{};       // by level
         std::array<long long, NpcSetting::highestLevel + 1> before{}; // levels 1 to this one's start
     };
 

@@ -56,37 +56,36 @@ struct TypeRow : NpcType {
     std::vector<int> mission_obtain;
 };
 
-const auto type_fields = RowFields<TypeRow>()
-                             .col("type_id", &TypeRow::type_id, 0)
-                             .col("name", &TypeRow::name, "")
-                             .col("desc", &TypeRow::desc)
-                             .col("kind", &TypeRow::kind)
-                             .col("special_obtain", &TypeRow::special_obtain)
-                             .col("pet_type", &TypeRow::pet_type)
-                             .col("exp_model_id", &TypeRow::exp_model_id)
-                             .col("star_level", &TypeRow::star_level, 0)
-                             .col("growth_model", &TypeRow::growth_model, 0)
-                             .col("evolve_model", &TypeRow::evolve_model, 0)
-                             .col("evolve_next", &TypeRow::evolve_next)
-                             .col("evolve_feed", &TypeRow::evolve_feed)
-                             .col("train_next", &TypeRow::train_next, 0)
-                             .col("train_model", &TypeRow::train_model)
-                             .col("offers_xp", &TypeRow::offers_xp)
-                             .col("offers_coin", &TypeRow::offers_coin)
-                             .col("preference", &TypeRow::preference)
-                             .col("represent_skills", &TypeRow::represent_skills)
-                             .col("npc_camp", &TypeRow::npc_camp)
-                             .col("profession", &TypeRow::profession_id)
-                             .col("figure_id", &TypeRow::figure_id)
-                             .col("mission_obtain", &TypeRow::mission_obtain)
-                             .col("desc_obtain",
-                                 [](TypeRow& type, const TabRow& row, unsigned column) {
-                                     type.desc_obtain = row.getStrings(column, ",");
-                                 })
-                             .col("skills", [](TypeRow& type, const TabRow& row, unsigned column) {
-                                 for (const auto& [id, level] : row.getParis<int, int>(column, 1))
-                                     type.skills.push_back({id, level});
-                             });
+const auto type_fields =
+    RowFields<TypeRow>()
+        .col("type_id", &TypeRow::type_id, 0)
+        .col("name", &TypeRow::name, "")
+        .col("desc", &TypeRow::desc)
+        .col("kind", &TypeRow::kind)
+        .col("special_obtain", &TypeRow::special_obtain)
+        .col("pet_type", &TypeRow::pet_type)
+        .col("exp_model_id", &TypeRow::exp_model_id)
+        .col("star_level", &TypeRow::star_level, 0)
+        .col("growth_model", &TypeRow::growth_model, 0)
+        .col("evolve_model", &TypeRow::evolve_model, 0)
+        .col("evolve_next", &TypeRow::evolve_next)
+        .col("evolve_feed", &TypeRow::evolve_feed)
+        .col("train_next", &TypeRow::train_next, 0)
+        .col("train_model", &TypeRow::train_model)
+        .col("offers_xp", &TypeRow::offers_xp)
+        .col("offers_coin", &TypeRow::offers_coin)
+        .col("preference", &TypeRow::preference)
+        .col("represent_skills", &TypeRow::represent_skills)
+        .col("npc_camp", &TypeRow::npc_camp)
+        .col("profession", &TypeRow::profession_id)
+        .col("figure_id", &TypeRow::figure_id)
+        .col("mission_obtain", &TypeRow::mission_obtain)
+        .col("desc_obtain", [](TypeRow& type, const TabRow& row,
+                                unsigned column) { type.desc_obtain = row.getStrings(column, ","); })
+        .col("skills", [](TypeRow& type, const TabRow& row, unsigned column) {
+            for (const auto& [id, level] : row.getParis<int, int>(column, 1))
+                type.skills.push_back({id, level});
+        });
 
 /// The first row of an id wins.
 template<class Record>

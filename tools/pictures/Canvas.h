@@ -1,0 +1,71 @@
+#pragma once
+
+#include "Engine/Base/Geometry.h"
+#include "Engine/Textures/Image.h"
+
+#include <concepts>
+#include <functional>
+#include <utility>
+#include <vector>
+
+/// Draws with shapes and colours. Lengths are pixels, y points down.
+namespace pictures {
+
+using qelvo::engine::Affine;
+using qelvo::engine::Color4F;
+using qelvo::engine::Point;
+using qelvo::engine::Rect;
+
+struct Shape {
+    Shape() = default;
+    /// Without a box, the shape is looked for everywhere.
+    template<std::invocable<Point> Outside>
+    Shape(Outside outside, Rect box = {-1e4f, -1e4f, 2e4f, 2e4f}) : outside(std::move(outside)), box(box) {}
+
+    std::function<float(Point)> outside; // how far a point lies outside; negative inside
+    Rect box;                            // holds the whole shape
+
+    explicit operator bool() const { return outside != nullptr; }
+};
+
+Shape ellipse(Point middle, float radiusX, float radiusY);
+Shape circle(Point middle, float radius);
+Shape round_box(Rect box, float radius);
+/// A line with round ends.
+Shape stroke(Point from, Point to, float radius);
+Shape star(Point middle, float radius);
+/// With the corners in clockwise order, and no dents.
+Shape polygon(std::vector<Point> corners);
+Shape grown(Shape shape, float by);
+/// Clockwise, in radians.
+Shape turned(Shape shape, Point about, float angle);
+
+Color4F mix(Color4F a, Color4F b, float share);
+Color4F rgb(unsigned hex, float alpha = 1);
+
+class Canvas {
+public:
+    Canvas(int width, int height);
+
+    using Paint = std::function<Color4F(Point)>;
+    /// Without a shape, everything.
+    void fill(const Paint& paint, const Shape& shape = {});
+    void fill(Color4F color, const Shape& shape = {});
+    /// From the top to the bottom of a range.
+    void fillDown(Color4F top, Color4F bottom, float from, float to, const Shape& shape = {});
+    /// Another picture, moved to its place here.
+    void stamp(const Canvas& picture, const Affine& place);
+
+    /// At half the size.
+    Canvas half() const;
+    qelvo::engine::Image image() const;
+
+private:
+    void blend(int x, int y, Color4F premultiplied);
+    Color4F at(int x, int y) const;
+
+    int width_, height_;
+    std::vector<Color4F> pixels_; // premultiplied
+};
+
+} // namespace pictures

@@ -1,0 +1,498 @@
+#include "pictures/Pets.h"
+
+#include "pictures/Canvas.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <numbers>
+#include <string>
+
+namespace pictures {
+
+namespace {
+
+enum class Ears { none, round, pointed, longOnes, antlers, fins };
+enum class Tail { none, bushy, thin, fish };
+enum class Back { none, leaf, shell, wings, mane, spikes };
+
+/// A species: a round body and what it wears. It grows, and gets more of it, with every stage.
+struct Look {
+    const char* file;
+    unsigned body, accent;
+    Ears ears = Ears::none;
+    Tail tail = Tail::none;
+    Back back = Back::none;
+    float width = 1, height = 1;
+    int first = 1, last = 3; // stages
+    bool snout = false;
+};
+
+constexpr Look looks[] = {
+    {"sprout", 0x9BD770, 0x3E9B4F, Ears::none, Tail::none, Back::leaf},
+    {"bubble", 0x6FD0E8, 0x2A86B8, Ears::round, Tail::none, Back::none, 1.1f, 0.85f},
+    {"tinder", 0xF2A65A, 0xC8452C, Ears::round, Tail::thin, Back::none, 0.9f},
+    {"moss", 0xB9C77A, 0x5C7F3A, Ears::none, Tail::thin, Back::shell, 1.05f, 0.85f},
+    {"otter", 0xB98C66, 0x3C87C9, Ears::round, Tail::fish, Back::none, 0.9f, 1.05f},
+    {"fox", 0xF58B45, 0xFFE3B8, Ears::pointed, Tail::bushy, Back::none, 0.9f},
+    {"deer", 0xD9A86C, 0x4FA05A, Ears::antlers, Tail::none, Back::leaf, 0.85f, 1.05f},
+    {"coral", 0xF28FA2, 0xC6456B, Ears::fins, Tail::fish, Back::spikes},
+    {"lion", 0xF3B04A, 0xD2401F, Ears::round, Tail::thin, Back::mane},
+    {"starwing", 0x8E7BE0, 0xFFE27A, Ears::longOnes, Tail::bushy, Back::wings, 0.9f},
+    {"jelly", 0xF7C8E8, 0xE86FB4, Ears::none, Tail::none, Back::none, 1.05f, 0.8f},
+    {"piggy", 0xD8DEE8, 0x8A96A8, Ears::pointed, Tail::none, Back::none, 1.1f, 0.9f, 1, 1, true},
+    {"piggy", 0xFFD75A, 0xC98A14, Ears::pointed, Tail::none, Back::none, 1.1f, 0.9f, 2, 2, true},
+};
+
+constexpr int master_side = 256;
+constexpr Point ground{master_side / 2, 246};
+
+const Color4F ink = rgb(0x2B1B3D);
+
+/// Fills a shape inside a dark line.
+void paint(Canvas& canvas, const Shape& shape, Color4F color, float line = 3) {
+    canvas.fill(mix(color, ink, 0.6f), shape);
+    canvas.fillDown(
+        mix(color, rgb(0xFFFFFF), 0.25f), color, shape.box.y, shape.box.maxY(), grown(shape, -line));
+}
+
+void draw_face(Canvas& canvas, Point middle, float size) {
+    for (const float side : {-1.f, 1.f}) {
+        const Point eye{middle.x + side * size * 0.36f, middle.y};
+        canvas.fill(ink, ellipse(eye, size * 0.1f, size * 0.13f));
+        canvas.fill(rgb(0xFFFFFF), circle({eye.x + size * 0.03f, eye.y - size * 0.05f}, size * 0.04f));
+        canvas.fill(rgb(0xFF6F91, 0.55f),
+            ellipse({middle.x + side * size * 0.58f, middle.y + size * 0.22f}, size * 0.1f, size * 0.06f));
+    }
+    const Point mouth{middle.x, middle.y + size * 0.2f};
+    canvas.fill(ink, ellipse(mouth, size * 0.1f, size * 0.07f));
+    canvas.fill(rgb(0xFF8FA3), ellipse({mouth.x, mouth.y + size * 0.025f}, size * 0.06f, size * 0.035f));
+}
+
+class Creature {
+public:
+    Creature(Canvas& canvas, const Look& look, int stage)
+        : canvas(canvas), look(look), stage(stage), size(47 + 8 * static_cast<float>(stage)),
+          radiusX(size * look.width),
+          radiusY(size * 0.92f * look.height), middle{ground.x, ground.y - radiusY - 5}, body(rgb(look.body)),
+          accent(rgb(look.accent)) {}
+
+    void draw() {
+        drawBack();
+        drawTail();
+        drawEars();
+        for (const float side : {-1.f, 1.f})
+            paint(canvas, ellipse(at(side * 0.45f, 0.95f), size * 0.26f, size * 0.14f),
+                mix(body, accent, 0.35f));
+        const Shape round = ellipse(middle, radiusX, radiusY);
+        paint(canvas, round, body, 4);
+        canvas.fill(rgb(0xFFFFFF, 0.55f), ellipse(at(0, 0.48f), radiusX * 0.56f, radiusY * 0.4f));
+        draw_face(canvas, at(0, -0.12f), size);
+        if (look.snout)
+            drawSnout();
+        drawMarks();
+    }
+
+private:
+    /// A place on the body, which reaches from -1 to 1.
+    Point at(float x, float y) const { return {middle.x + x * radiusX, middle.y + y * radiusY}; }
+    /// A long shape that starts at a point of the body and leans to one side.
+    Shape leaning(Point root, float length, float width, float angle) const {
+        return turned(ellipse({root.x, root.y - length}, width, length), root, angle);
+    }
+
+    void drawBack() {
+        const auto grows = static_cast<float>(stage);
+        switch (look.back) {
+        case Back::none:
+            break;
+        case Back::leaf:
+            for (int i = 0; i <= stage; ++i)
+                paint(canvas,
+                    leaning(at(0, -0.85f), size * (0.26f + 0.04f * grows), size * 0.13f,
+                        (static_cast<float>(i) - grows / 2) * 0.75f),
+                    accent);
+            break;
+        case Back::shell:
+            paint(canvas,
+                ellipse(at(0, -0.25f), radiusX * (1.12f + 0.05f * grows), radiusY * (0.95f + 0.05f * grows)),
+                accent, 4);
+            break;
+        case Back::wings:
+            for (const float side : {-1.f, 1.f})
+                for (int i = 0; i < stage; ++i)
+                    paint(canvas,
+                        leaning(at(side * 0.5f, 0), size * (0.55f + 0.08f * grows), size * 0.2f,
+                            side * (0.7f + 0.45f * static_cast<float>(i))),
+                        mix(accent, rgb(0xFFFFFF), 0.25f * static_cast<float>(i)));
+            break;
+        case Back::mane:
+            for (int i = 0; i < 14; ++i) {
+                const float angle = static_cast<float>(i) * std::numbers::pi_v<float> / 7;
+                paint(canvas,
+                    circle(
+                        at(std::cos(angle) * 0.92f, std::sin(angle) * 0.88f), size * (0.2f + 0.06f * grows)),
+                    accent);
+            }
+            break;
+        case Back::spikes:
+            for (int i = -stage; i <= stage; ++i) {
+                const float x = static_cast<float>(i) * 0.8f / grows;
+                const Point root = at(x, -0.8f + 0.5f * x * x);
+                paint(canvas, leaning(root, size * 0.2f, size * 0.1f, x * 0.8f), accent);
+            }
+            break;
+        }
+    }
+
+    void drawTail() {
+        switch (look.tail) {
+        case Tail::none:
+            break;
+        case Tail::bushy:
+            for (int i = 0; i < stage; ++i) {
+                const float angle = 1.25f - 0.42f * static_cast<float>(i);
+                paint(canvas, leaning(at(0.5f, 0.6f), size * 0.6f, size * 0.24f, angle), body);
+                canvas.fill(accent, turned(ellipse({at(0.5f, 0.6f).x, at(0.5f, 0.6f).y - size * 1.02f},
+                                               size * 0.12f, size * 0.15f),
+                                        at(0.5f, 0.6f), angle));
+            }
+            break;
+        case Tail::thin:
+            paint(canvas, leaning(at(0.7f, 0.6f), size * 0.42f, size * 0.09f, 1), body);
+            paint(canvas,
+                circle({at(0.7f, 0.6f).x + size * 0.72f, at(0.7f, 0.6f).y - size * 0.46f}, size * 0.15f),
+                accent);
+            break;
+        case Tail::fish:
+            for (const float angle : {0.9f, 1.6f})
+                paint(canvas, leaning(at(0.75f, 0.55f), size * 0.36f, size * 0.15f, angle), accent);
+            break;
+        }
+    }
+
+    void drawEars() {
+        for (const float side : {-1.f, 1.f}) {
+            switch (look.ears) {
+            case Ears::none:
+                break;
+            case Ears::round:
+                paint(canvas, circle(at(side * 0.62f, -0.82f), size * 0.24f), body);
+                canvas.fill(mix(body, accent, 0.5f), circle(at(side * 0.62f, -0.8f), size * 0.12f));
+                break;
+            case Ears::pointed:
+                paint(canvas,
+                    polygon(side < 0 ? std::vector{at(-0.95f, -1.5f), at(-0.15f, -0.8f), at(-0.85f, -0.3f)}
+                                     : std::vector{at(0.95f, -1.5f), at(0.85f, -0.3f), at(0.15f, -0.8f)}),
+                    body);
+                break;
+            case Ears::longOnes:
+                paint(canvas, leaning(at(side * 0.4f, -0.7f), size * 0.5f, size * 0.15f, side * 0.35f), body);
+                canvas.fill(
+                    accent, leaning(at(side * 0.42f, -0.85f), size * 0.34f, size * 0.07f, side * 0.35f));
+                break;
+            case Ears::antlers:
+                for (int i = 0; i < stage; ++i)
+                    paint(canvas,
+                        leaning(at(side * 0.35f, -0.8f), size * (0.45f - 0.08f * static_cast<float>(i)),
+                            size * 0.07f, side * (0.25f + 0.45f * static_cast<float>(i))),
+                        rgb(0x8B6238));
+                break;
+            case Ears::fins:
+                for (const float angle : {0.9f, 1.4f})
+                    paint(canvas, leaning(at(side * 0.7f, -0.3f), size * 0.3f, size * 0.12f, side * angle),
+                        accent);
+                break;
+            }
+        }
+    }
+
+    void drawSnout() {
+        paint(canvas, ellipse(at(0, 0.1f), size * 0.2f, size * 0.14f), mix(body, rgb(0xFF8FA3), 0.4f), 2);
+        for (const float side : {-1.f, 1.f})
+            canvas.fill(ink, ellipse(at(side * 0.07f, 0.1f), size * 0.03f, size * 0.05f));
+    }
+
+    /// The second stage has stripes, the last one a star as well.
+    void drawMarks() {
+        if (stage >= 2)
+            for (const float side : {-1.f, 1.f})
+                canvas.fill(mix(accent, body, 0.3f),
+                    turned(ellipse(at(side * 0.78f, 0.3f), size * 0.05f, size * 0.14f),
+                        at(side * 0.78f, 0.3f), side * 0.5f));
+        if (stage >= 3) {
+            canvas.fill(rgb(0x9A5A0A), star(at(0, -0.62f), size * 0.2f));
+            canvas.fill(rgb(0xFFE27A), star(at(0, -0.62f), size * 0.15f));
+        }
+    }
+
+    Canvas& canvas;
+    const Look& look;
+    int stage;
+    float size, radiusX, radiusY;
+    Point middle;
+    Color4F body, accent;
+};
+
+/// An egg from which somebody looks out.
+void draw_egg(Canvas& canvas, unsigned stripes) {
+    const Point middle{ground.x, ground.y - 78};
+    paint(canvas, ellipse(middle, 62, 76), rgb(0xFFF6E2), 4);
+    for (const float y : {-46.f, 44.f})
+        for (const float x : {-30.f, 0.f, 30.f})
+            canvas.fill(rgb(stripes), ellipse({middle.x + x, middle.y + y}, 11, 8));
+    draw_face(canvas, middle, 62);
+}
+
+void draw_stone(Canvas& canvas, int stage) {
+    const float size = 46 + 12 * static_cast<float>(stage);
+    const Point middle{ground.x, ground.y - size};
+    const auto at = [&](float x, float y) { return Point{middle.x + x * size, middle.y + y * size}; };
+    constexpr std::array colors = {0x9FE3D0u, 0x7FB5F5u, 0xC79BFFu};
+    const Color4F color = rgb(colors[static_cast<size_t>(stage - 1)]);
+    paint(canvas, polygon({at(-0.45f, -1), at(0.45f, -1), at(0.9f, -0.4f), at(0, 1), at(-0.9f, -0.4f)}),
+        color, 4);
+    canvas.fill(rgb(0xFFFFFF, 0.45f),
+        polygon({at(-0.35f, -0.85f), at(0.1f, -0.85f), at(-0.1f, -0.4f), at(-0.7f, -0.4f)}));
+    canvas.fill(rgb(0xFFFFFF, 0.25f), polygon({at(-0.05f, -0.3f), at(0.7f, -0.3f), at(0, 0.75f)}));
+}
+
+void draw_fruit(Canvas& canvas) {
+    const Point middle{ground.x, ground.y - 62};
+    paint(canvas, turned(ellipse({middle.x, middle.y - 76}, 13, 26), {middle.x, middle.y - 52}, 0.9f),
+        rgb(0x5DB55A));
+    paint(canvas, circle({middle.x - 20, middle.y}, 54), rgb(0xF2605A), 4);
+    paint(canvas, circle({middle.x + 20, middle.y}, 54), rgb(0xF2605A), 4);
+    canvas.fill(rgb(0xF2605A), ellipse(middle, 38, 48));
+    canvas.fill(rgb(0xFFFFFF, 0.5f), ellipse({middle.x - 34, middle.y - 22}, 13, 18));
+}
+
+void draw_hero(Canvas& canvas, bool girl, bool famous) {
+    const Color4F hair = rgb(girl ? 0xB5563C : 0x4A3A6B), coat = rgb(famous ? 0xC9473F : 0x3E8ED0);
+    const Point head{ground.x, 92}, body{ground.x, 196};
+    if (girl)
+        for (const float side : {-1.f, 1.f})
+            paint(canvas, ellipse({head.x + side * 62, head.y + 34}, 20, 44), hair);
+    for (const float side : {-1.f, 1.f}) {
+        paint(canvas, round_box({body.x + side * 20 - 15, 204, 30, 42}, 10), rgb(0x4B4F6B));
+        paint(canvas,
+            turned(ellipse({body.x + side * 48, body.y - 10}, 13, 30), {body.x + side * 40, body.y - 30},
+                -side * 0.35f),
+            coat);
+    }
+    paint(canvas, round_box({body.x - 42, 148, 84, 76}, 26), coat, 4);
+    if (famous)
+        canvas.fill(rgb(0xFFE27A), star({body.x, 186}, 15));
+    paint(canvas, ellipse({head.x, head.y - 4}, 70, 68), hair, 4);
+    paint(canvas, ellipse({head.x, head.y + 12}, 58, 50), rgb(0xFFDFC4));
+    for (const float x : {-34.f, -4.f, 28.f})
+        canvas.fill(
+            hair, turned(ellipse({head.x + x, head.y - 34}, 24, 17), {head.x + x, head.y - 34}, 0.3f));
+    draw_face(canvas, {head.x, head.y + 18}, 60);
+}
+
+struct Frame {
+    float stretch = 1; // upwards; the width makes up for it
+    float lift = 0;
+    float lean = 0;
+};
+
+struct Motion {
+    const char* name;
+    std::vector<Frame> frames;
+};
+
+const Motion motions[] = {
+    {"stand", {{1, 0, 0}, {0.98f, 0, 0}, {0.96f, 0, 0}, {0.98f, 0, 0}}},
+    {"move", {{0.93f, 0, 0}, {1.05f, 5, 0.05f}, {1.03f, 10, 0}, {1.05f, 5, -0.05f}}},
+    {"cast", {{0.9f, 0, -0.08f}, {0.86f, 0, -0.12f}, {1.08f, 7, 0.14f}, {1, 2, 0.06f}}},
+    {"hit", {{0.92f, 0, -0.2f}, {0.97f, 0, -0.1f}}},
+};
+
+constexpr int frame_side = 112, frames_in_row = 4;
+
+/// Puts the standing pet into a frame. `scale` is that of the picture given.
+Affine placed(const Frame& frame, Point foot, float scale) {
+    return Affine()
+        .translated(-ground.x / 2, -ground.y / 2)
+        .scaled(scale / frame.stretch, scale * frame.stretch)
+        .rotated(frame.lean)
+        .translated(foot.x, foot.y - frame.lift);
+}
+
+bool write(const Canvas& canvas, const std::filesystem::path& path) {
+    return qelvo::engine::write_png(canvas.image(), path);
+}
+
+bool write_json(const nlohmann::ordered_json& json, const std::filesystem::path& path) {
+    return static_cast<bool>(std::ofstream(path) << json.dump(2) << '\n');
+}
+
+nlohmann::ordered_json frame_json(int x, int y, int side) {
+    return {{"rect", {x, y, side, side}}, {"rotated", false}, {"offset", {0, 0}}, {"size", {side, side}}};
+}
+
+bool write_motions(const Canvas& figure, const std::string& name, const std::filesystem::path& folder) {
+    Canvas sheet(frame_side * frames_in_row, frame_side * static_cast<int>(std::size(motions)));
+    bool written = true;
+    for (int row = 0; const Motion& motion : motions) {
+        nlohmann::ordered_json frames;
+        for (int i = 0; const Frame& frame : motion.frames) {
+            const int x = i * frame_side, y = row * frame_side;
+            const Point foot{
+                static_cast<float>(x) + frame_side / 2.f, static_cast<float>(y) + frame_side - 6};
+            sheet.stamp(figure, placed(frame, foot, 0.88f));
+            frames[name + "_" + motion.name + "_" + std::to_string(++i) + ".png"] =
+                frame_json(x, y, frame_side);
+        }
+        const nlohmann::ordered_json json = {
+            {"frames", frames}, {"metadata", {{"textureFileName", name + ".png"}}}};
+        written &= write_json(json, folder / (name + "_" + motion.name + ".json"));
+        ++row;
+    }
+    return write(sheet, folder / (name + ".png")) && written;
+}
+
+/// A coloured card with the pet on it.
+Canvas card(const Canvas& figure, int side, unsigned color) {
+    Canvas canvas(side, side);
+    const auto size = static_cast<float>(side);
+    const Shape shape = round_box({1, 1, size - 2, size - 2}, size * 0.16f);
+    canvas.fill(rgb(0xFFF4D6), shape);
+    canvas.fillDown(mix(rgb(color), rgb(0xFFFFFF), 0.65f), mix(rgb(color), ink, 0.25f), 0, size,
+        grown(shape, -size * 0.04f));
+    canvas.stamp(figure, placed({}, {size / 2, size * 0.92f}, size * 0.8f / (master_side / 2)));
+    return canvas;
+}
+
+bool write_pet(
+    const Canvas& master, const std::string& name, unsigned color, const std::filesystem::path& folder) {
+    const Canvas figure = master.half();
+    return write(master, folder / (name + "_half.png")) &&
+           write(card(figure, 128, color), folder / (name + "_portrait.png")) &&
+           write(card(figure, 72, color), folder / (name + "_icon.png")) &&
+           write_motions(figure, name, folder);
+}
+
+/// A round badge with a sign on it.
+Canvas badge(unsigned color, const std::function<void(Canvas&, Color4F)>& sign) {
+    Canvas canvas(40, 40);
+    paint(canvas, circle({20, 20}, 19), rgb(color), 2.5f);
+    sign(canvas, rgb(0xFFFFFF));
+    return canvas;
+}
+
+void sign_drop(Canvas& canvas, Color4F color) {
+    canvas.fill(color, circle({20, 24}, 7.5f));
+    canvas.fill(color, polygon({{20, 8}, {26.5f, 20.5f}, {13.5f, 20.5f}}));
+}
+void sign_leaf(Canvas& canvas, Color4F color) {
+    canvas.fill(color, turned(ellipse({20, 20}, 6, 12), {20, 20}, 0.7f));
+}
+void sign_flame(Canvas& canvas, Color4F color) {
+    sign_drop(canvas, color);
+    canvas.fill(color, polygon({{28, 13}, {28, 25}, {20, 25}}));
+}
+void sign_star(Canvas& canvas, Color4F color) {
+    canvas.fill(color, star({20, 21}, 13));
+}
+void sign_sword(Canvas& canvas, Color4F color) {
+    canvas.fill(color, turned(round_box({18, 7, 4, 21}, 2), {20, 20}, 0.7f));
+    canvas.fill(color, turned(round_box({13, 25, 14, 4}, 2), {20, 20}, 0.7f));
+}
+void sign_shield(Canvas& canvas, Color4F color) {
+    canvas.fill(color, polygon({{11, 11}, {29, 11}, {28, 22}, {20, 31}, {12, 22}}));
+}
+void sign_arrows(Canvas& canvas, Color4F color) {
+    for (const float x : {12.f, 20.f})
+        canvas.fill(color, polygon({{x, 11}, {x + 10, 20}, {x, 29}}));
+}
+void sign_cross(Canvas& canvas, Color4F color) {
+    canvas.fill(color, round_box({17, 10, 6, 20}, 2));
+    canvas.fill(color, round_box({10, 17, 20, 6}, 2));
+}
+void sign_eye(Canvas& canvas, Color4F color) {
+    canvas.fill(color, ellipse({20, 20}, 13, 8));
+    canvas.fill(ink, circle({20, 20}, 4.5f));
+}
+
+bool write_camps(const std::filesystem::path& images) {
+    const std::pair<const char*, Canvas> camps[] = {{"camp_forest.png", badge(0x57A85A, sign_leaf)},
+        {"camp_ocean.png", badge(0x3F8FD6, sign_drop)}, {"camp_volcano.png", badge(0xE0552F, sign_flame)},
+        {"camp_stars.png", badge(0x8468D8, sign_star)}};
+    Canvas sheet(40 * static_cast<int>(std::size(camps)), 40);
+    nlohmann::ordered_json frames;
+    for (int x = 0; const auto& [name, picture] : camps) {
+        sheet.stamp(picture, Affine().translated(static_cast<float>(x), 0));
+        frames[name] = frame_json(x, 0, 40);
+        x += 40;
+    }
+    return write(sheet, images / "camps.png") &&
+           write_json(
+               {{"frames", frames}, {"metadata", {{"textureFileName", "camps.png"}}}}, images / "camps.json");
+}
+
+/// Light around the feet of evolved pets.
+Canvas aura(unsigned color) {
+    Canvas canvas(128, 128);
+    canvas.fill([color](Point p) {
+        const float away = std::abs(distance(p, {64, 64}) - 44) / 18;
+        const float ray = 0.75f + 0.25f * std::cos(8 * std::atan2(p.y - 64, p.x - 64));
+        return rgb(color, std::max(0.f, 1 - away) * ray);
+    });
+    return canvas;
+}
+
+Canvas star_bar(int stars) {
+    constexpr unsigned colors[] = {0x8A97A6, 0x6FA86A, 0x4C8FD0, 0x8D66D0, 0xE08A2C, 0xD8443C};
+    Canvas canvas(160, 32);
+    paint(canvas, round_box({1, 1, 158, 30}, 15), rgb(colors[stars - 1]), 2);
+    return canvas;
+}
+
+bool write_signs(const std::filesystem::path& images) {
+    bool written = write_camps(images);
+    const std::pair<const char*, Canvas> signs[] = {{"profession_power", badge(0xC8452C, sign_sword)},
+        {"profession_guard", badge(0x4A7FB8, sign_shield)},
+        {"profession_swift", badge(0x3FA37A, sign_arrows)}, {"buff_hp", badge(0x57A85A, sign_cross)},
+        {"buff_attack", badge(0xE0552F, sign_sword)}, {"buff_speed", badge(0x3F8FD6, sign_arrows)},
+        {"buff_critical", badge(0xE0A020, sign_star)}, {"buff_evasion", badge(0x8468D8, sign_eye)},
+        {"aura_1", aura(0x8FD8FF)}, {"aura_2", aura(0xFFD86B)}};
+    for (const auto& [name, picture] : signs)
+        written &= write(picture, images / (std::string(name) + ".png"));
+    for (int stars = 1; stars <= 6; ++stars)
+        written &= write(star_bar(stars), images / ("star_bar_" + std::to_string(stars) + ".png"));
+    return written;
+}
+
+} // namespace
+
+bool draw_pets(const std::filesystem::path& images) {
+    const std::filesystem::path folder = images / "pets";
+    std::filesystem::create_directories(folder);
+    bool written = write_signs(images);
+    const auto pet = [&](const std::string& name, unsigned color, const auto& draw) {
+        Canvas canvas(master_side, master_side);
+        draw(canvas);
+        written &= write_pet(canvas, name, color, folder);
+    };
+
+    for (const Look& look : looks)
+        for (int stage = look.first; stage <= look.last; ++stage)
+            pet(look.file + std::to_string(stage), look.accent,
+                [&](Canvas& c) { Creature(c, look, stage).draw(); });
+    pet("egg1", 0x57A85A, [](Canvas& c) { draw_egg(c, 0x57A85A); });
+    pet("egg2", 0xE0552F, [](Canvas& c) { draw_egg(c, 0xE0552F); });
+    for (int stage = 1; stage <= 3; ++stage)
+        pet("stone" + std::to_string(stage), 0x6B7FB0, [stage](Canvas& c) { draw_stone(c, stage); });
+    pet("fruit1", 0x8CBF5A, draw_fruit);
+    for (const bool famous : {false, true}) {
+        pet(famous ? "boy2" : "boy1", 0x4C8FD0, [famous](Canvas& c) { draw_hero(c, false, famous); });
+        pet(famous ? "girl2" : "girl1", 0xD77BA8, [famous](Canvas& c) { draw_hero(c, true, famous); });
+    }
+    return written;
+}
+
+} // namespace pictures
