@@ -5,6 +5,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Files/Files.h"
+#include "Engine/Host/Desktop/JavaMachine.h"
 #include "Engine/Host/Desktop/OffscreenView.h"
 #include "Engine/Host/Desktop/Window.h"
 #include "Engine/Nodes/ColorLayer.h"
@@ -99,6 +100,9 @@ int main(int argc, char** argv) {
     Files::instance().setSearchPaths({CONTENT_DIR});
     Director::instance().setFrameSize(design);
     Director::instance().setDesignResolution(design, Director::Fit::showAll);
+    // It draws the styled texts.
+    start_java_machine(JVM_LIBRARY, {"-Djava.class.path=" JAVA_CLASS_PATH, "-Djava.awt.headless=true"});
+
     qelvo::Client& client = qelvo::Client::getSingleton();
     client.dictionary.open("client/settings/dictionary.txt", 0, 2);
     client.imagePathConfig.init();

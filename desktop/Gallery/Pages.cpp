@@ -21,6 +21,7 @@ std::span<const Page> all_pages() {
         {"Buttons", "buttons", buttons_page},
         {"Menus and check boxes", "menus", menus_page},
         {"Message box", "message_box", message_box_page},
+        {"Tips", "tips", tips_page},
         {"Toasts", "toasts", toasts_page},
     };
     return pages;

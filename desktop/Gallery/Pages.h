@@ -11,7 +11,8 @@ class Node;
 class Sprite;
 } // namespace qelvo::engine
 
-/// Shows what the engine layer and the window framework can do, page by page. A page is 1136 × 560 points large.
+/// Shows what the engine layer and the window framework can do, page by page. A page is 1136 × 560 points
+/// large.
 namespace gallery {
 
 struct Page {
@@ -34,6 +35,7 @@ qelvo::engine::Node* layout_page();
 qelvo::engine::Node* buttons_page();
 qelvo::engine::Node* menus_page();
 qelvo::engine::Node* message_box_page();
+qelvo::engine::Node* tips_page();
 qelvo::engine::Node* toasts_page();
 
 // What most pages need.

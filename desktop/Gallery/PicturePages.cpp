@@ -98,12 +98,18 @@ Node* sprites_page() {
         {"as it is", [](Sprite*) {}},
         {"flipped x", [](Sprite* s) { s->setFlipX(true); }},
         {"flipped y", [](Sprite* s) { s->setFlipY(true); }},
-        {"tinted", [](Sprite* s) { s->setColor({120, 200, 255}); }},
+        {"tinted",
+            [](Sprite* s) {
+                s->setColor({120, 200, 255});
+            }},
         {"opacity 100", [](Sprite* s) { s->setOpacity(100); }},
         {"rotated 30", [](Sprite* s) { s->setRotation(30); }},
         {"skewed 20", [](Sprite* s) { s->setSkewX(20); }},
         {"scale 0.5, 1.2", [](Sprite* s) { s->setScaleX(0.5f), s->setScaleY(1.2f); }},
-        {"lower half", [](Sprite* s) { s->setTextureRect({0, 48, 96, 48}); }},
+        {"lower half",
+            [](Sprite* s) {
+                s->setTextureRect({0, 48, 96, 48});
+            }},
         {"own program", make_grey},
         {"additive", [](Sprite* s) { s->setBlendFunc(Blend::additive()); }},
         {"frames", [](Sprite* s) { s->runAction(animate(hop_animation())); }},

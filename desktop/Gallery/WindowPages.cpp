@@ -1,7 +1,9 @@
 #include "Pages.h"
 
-#include "Engine/Nodes/Node.h"
+#include "Engine/Drawing/Sprite.h"
 #include "Logic/Client.h"
+#include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/UISystem.h"
 
 using namespace qelvo;
@@ -10,7 +12,9 @@ namespace gallery {
 
 namespace {
 
-UISystem& ui() { return Client::getSingleton().uiSystem; }
+UISystem& ui() {
+    return Client::getSingleton().uiSystem;
+}
 
 /// An empty page that holds the game's windows and toasts.
 engine::Node* window_page() {
@@ -29,6 +33,27 @@ engine::Node* message_box_page() {
             ui().MsgBox("Done", button == 1 ? "It waves good-bye." : "Everybody stays.", {}, {"OK"});
         },
         {"Keep 保留", "Let go"});
+    return page;
+}
+
+engine::Node* tips_page() {
+    const auto show = [] {
+        ui().showTips("Hop 跳跳", "Costs <color=120,255,160>12<> vitality",
+            "It jumps over the first enemy and lands on the second. Whoever stands behind loses a turn.");
+    };
+    engine::Node* page = window_page();
+    auto* button = engine::create<UIControlButton>("Hold me", "Helvetica-Bold", 24.f);
+    load_picture(button->getBackgroundSprite(), "client/images/button_wide.png");
+    button->setContentSize(button->getBackgroundSprite()->getContentSize());
+    button->setPosition(568, 60);
+    button->addTarget(button, ~0u, [show](engine::Control*, unsigned event) {
+        if (event == engine::Control::touchDown)
+            show();
+        else if (event >= engine::Control::touchUpInside)
+            ui().hideTips();
+    });
+    page->addChild(button);
+    show();
     return page;
 }
 

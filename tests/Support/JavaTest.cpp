@@ -1,8 +1,7 @@
 #include "Support/JavaTest.h"
 
+#include "Engine/Host/Desktop/JavaMachine.h"
 #include "Engine/Host/Jni.h"
-
-#include <dlfcn.h>
 
 namespace jni = qelvo::engine::jni;
 
@@ -25,20 +24,9 @@ JNIEXPORT jint JNICALL JNI_OnLoad_tovik(JavaVM* vm, void* reserved) {
 void JavaTest::SetUpTestSuite() {
     if (jni::env())
         return; // a process gets only one machine
-    void* library = dlopen(JVM_LIBRARY, RTLD_NOW);
-    ASSERT_TRUE(library) << dlerror();
-    const auto create = reinterpret_cast<decltype(&JNI_CreateJavaVM)>(dlsym(library, "JNI_CreateJavaVM"));
-    JavaVMOption options[] = {
-        {const_cast<char*>("-Djava.class.path=" JAVA_CLASS_PATH), nullptr},
-        {const_cast<char*>("-Dtovik.content=" BUILD_DIR "/content"), nullptr},
-        {const_cast<char*>("-Djava.awt.headless=true"), nullptr},
-        {const_cast<char*>("-XX:ErrorFile=/dev/null"), nullptr},
-    };
-    JavaVMInitArgs arguments{JNI_VERSION_1_8, std::size(options), options, false};
-    JavaVM* vm = nullptr;
-    void* env = nullptr;
-    ASSERT_EQ(create(&vm, &env, &arguments), JNI_OK);
-    jni::set_vm(vm);
+    ASSERT_TRUE(qelvo::engine::start_java_machine(
+        JVM_LIBRARY, {"-Djava.class.path=" JAVA_CLASS_PATH, "-Dtovik.content=" BUILD_DIR "/content",
+                         "-Djava.awt.headless=true", "-XX:ErrorFile=/dev/null"}));
     // Finding the class initialises it, which loads the library.
     const jclass renderer = jni::env()->FindClass("com/qelvo/tovik/view/GameRenderer");
     if (!renderer)

@@ -1,6 +1,7 @@
 #include "Engine/Host/Jni.h"
 
-#include <dlfcn.h>
+#include "Engine/Host/Desktop/JavaMachine.h"
+
 #include <gtest/gtest.h>
 
 #include <thread>
@@ -16,14 +17,8 @@ namespace {
 /// Starts the one machine that a process can have.
 struct JniTest : testing::Test {
     static void SetUpTestSuite() {
-        void* library = dlopen(JVM_LIBRARY, RTLD_NOW);
-        ASSERT_TRUE(library) << dlerror();
-        const auto create = reinterpret_cast<decltype(&JNI_CreateJavaVM)>(dlsym(library, "JNI_CreateJavaVM"));
-        JavaVMInitArgs arguments{};
-        arguments.version = JNI_VERSION_1_8;
-        void* env = nullptr;
-        ASSERT_EQ(create(&vm, &env, &arguments), JNI_OK);
-        jni::set_vm(vm);
+        vm = start_java_machine(JVM_LIBRARY);
+        ASSERT_TRUE(vm);
     }
     static inline JavaVM* vm = nullptr;
 };
