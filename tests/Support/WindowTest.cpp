@@ -2,7 +2,10 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Files/Files.h"
+#include "Foundation/StyleString/UIStyleString.h"
+#include "Foundation/TextFormat.h"
 #include "Foundation/Time/Application.h"
+#include "Logic/UI/Ctrl/Texts/StyledTexts.h"
 #include "Logic/UI/ImagePathConfig.h"
 
 #include <algorithm>
@@ -17,15 +20,31 @@ struct Timers : engine::Node {
     void visit() override { Application::getSingleton().tick(); }
 };
 
+/// Styled texts without the Java side: every letter is a box of 10 × 20 points.
+UIStyleStringRenderRet draw_boxes(const UIStyleString& text, bool measureOnly) {
+    const int letters = utf8_length(text.plainText);
+    if (letters == 0)
+        return {};
+    const int room = text.boundWidth > 0 ? static_cast<int>(text.boundWidth) / 10 : letters;
+    const int width = std::min(letters, room) * 10, height = (letters + room - 1) / room * 20;
+    UIStyleStringRenderRet result{{.width = width, .height = height, .rgba = {}, .premultiplied = true}, 0,
+        static_cast<float>(width), static_cast<float>(height)};
+    if (!measureOnly)
+        result.picture.rgba.resize(size_t{4} * width * height);
+    return result;
+}
+
 } // namespace
 
 WindowTest::WindowTest() {
+    StyledTexts::getSingleton().render = draw_boxes;
     engine::Director::instance().setNotificationNode(engine::create<Timers>());
     engine::Files::instance().setSearchPaths({files.path(), BUILD_DIR "/content"});
     start();
 }
 
 WindowTest::~WindowTest() {
+    StyledTexts::getSingleton().clear();
     engine::Director::instance().shutDown();
     ui.removeAll();
     engine::empty_autorelease_pool();

@@ -16,7 +16,8 @@ namespace qelvo {
 ///     auto* bar = control<UIStarBar>("star_bar");                          // client/ui/ctrl/star_bar.ccbi
 ///     auto* box = dynamic_cast<UIMsgBox*>(ui.openWnd("msg_box"));
 ///
-/// A test may also bring small files of its own, which go before the game's.
+/// Letters of styled texts are 10 × 20 points large. A test may also bring small files of its own, which go
+/// before the game's.
 class WindowTest : public engine::StageTest {
 protected:
     WindowTest();

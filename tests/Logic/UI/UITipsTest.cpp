@@ -22,11 +22,11 @@ TEST_F(UITipsTest, the_box_is_as_large_as_its_texts_and_long_ones_wrap) {
 
     ui.showTips(
         "Title", "Summary", "A detail that is far too long for one line of the box, and so goes on below");
-    EXPECT_EQ(box().width, 392);
+    EXPECT_EQ(box().width, 390); // 35 letters and the margins
     const Size detail = size(tips().getLblDetail());
-    EXPECT_GT(detail.height, 40);
+    EXPECT_EQ(detail.height, 60);
     EXPECT_EQ(tips().getLblSummary()->getPosition().y, 20 + detail.height);
-    EXPECT_EQ(tips().getLblTitle()->getPosition().x, 196);
+    EXPECT_EQ(tips().getLblTitle()->getPosition().x, 195);
 }
 
 TEST_F(UITipsTest, a_finger_on_a_listed_control_opens_them_and_they_stay_for_a_moment) {

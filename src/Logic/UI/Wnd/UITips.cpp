@@ -22,8 +22,10 @@ bool fill(engine::Node* label, const std::string& text) {
     label->setVisible(!text.empty());
     content->setDimensions({});
     content->setString(text);
-    if (label->getContentSize().width > widest)
+    if (label->getContentSize().width > widest) {
         content->setDimensions({widest, 0});
+        content->setString(text); // so that the size is right at once
+    }
     return !text.empty();
 }
 
