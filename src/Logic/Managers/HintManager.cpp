@@ -1,0 +1,135 @@
+#include "Logic/Managers/HintManager.h"
+
+#include "Core/Npc/Lists/NpcGrowth.h"
+#include "Engine/Actions/Actions.h"
+#include "Engine/Drawing/Sprite.h"
+#include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Log.h"
+#include "Logic/Client.h"
+#include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/Managers/CarnivalManager.h"
+#include "Logic/Managers/MessageManager.h"
+#include "Logic/Managers/VipManager.h"
+#include "Logic/NearbyPlayer/NearbyPlayerManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/UI/Common/Effects.h"
+#include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Guide/FunctionManager.h"
+#include "Logic/UI/ImagePathConfig.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/UI/UIWndBase.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr int enoughCoinPets = 5;
+
+Client& client() {
+    return Client::getSingleton();
+}
+
+/// Whether there is something to point at, by hint type. The others are only ever closed.
+constexpr bool (*isWorthwhile[])() = {
+    [] { return client().player.getCharacter().skillPoints > 0; },
+    [] { return client().getCarnivalManager()->isEnterHaveAward(0); },
+    [] { return !npc_util::no_evolve_pet(); },
+    [] { return !npc_util::no_foster_pet(); },
+    nullptr,
+    [] { return client().messageManager.hasNewMsg(); },
+    [] { return client().getVipManager()->hasFreeLottery(); },
+    [] { return npc_util::enough_exp_to_upgrade(); },
+    [] { return npc_util::coin_pets_num() >= enoughCoinPets; },
+    nullptr,
+    [] { return !client().nearbyPlayerManager.isSearchAll(); },
+    [] { return client().designationManager.isNeedToHintTip(); },
+};
+
+/// Pulses whenever it is on stage: a window that closes takes the actions from all its nodes.
+class HintMark : public engine::Sprite {
+public:
+    void onEnter() override {
+        Sprite::onEnter();
+        run_endless(this, engine::sequence({engine::scale_to(0.8f, 0.8f), engine::scale_to(0.8f, 1)}));
+    }
+};
+
+} // namespace
+
+bool HintManager::init() {
+    subscriptions.listen(client().uiSystem.wndCreatedEvent, [this](engine::Node* node) {
+        if (auto* window = dynamic_cast<UIWndBase*>(node))
+            refreshHintState(window);
+    });
+
+    TabFile table;
+    if (!table.open("client/settings/hint/hint.txt")) {
+        LOG_LINE(ERROR, LogPlace("HintManager", 79, "loadAllHints"), "load hint file failed");
+        return false;
+    }
+    const auto fields = RowFields<MarkedButton>()
+                            .col("hint_type", &MarkedButton::type)
+                            .col("window_name", &MarkedButton::window)
+                            .col("child_tag", &MarkedButton::childTags)
+                            .col("lock_function_id", &MarkedButton::lockFunction)
+                            .col("vertical_alignment", &MarkedButton::vertical)
+                            .col("horizontal_alignment", &MarkedButton::horizontal)
+                            .col("hint_tag", &MarkedButton::markTag)
+                            .col("offset", &MarkedButton::offset);
+    read_rows(
+        table, fields, [this](MarkedButton& button) { buttons[button.type].push_back(std::move(button)); });
+    return true;
+}
+
+void HintManager::onRefreshHint(int type) {
+    const auto found = buttons.find(type);
+    if (found == buttons.end() || type < 0 || type >= std::ssize(isWorthwhile) || !isWorthwhile[type])
+        return;
+    // The first button stands for all of its type.
+    if (!client().functionManager.isFunctionLocked(found->second.front().lockFunction))
+        setPending(type, isWorthwhile[type]());
+}
+
+void HintManager::refreshHintState(UIWndBase* window) {
+    for (const auto& [type, marked] : buttons) {
+        for (const MarkedButton& button : marked) {
+            if (button.window == window->getWndName())
+                mark(*window, button);
+        }
+    }
+}
+
+void HintManager::setPending(int type, bool isPending) {
+    if (isPending)
+        pending.insert(type);
+    else
+        pending.erase(type);
+
+    const auto found = buttons.find(type);
+    if (found == buttons.end())
+        return;
+    UISystem& windows = client().uiSystem;
+    for (const MarkedButton& button : found->second) {
+        if (windows.isWndCreated(button.window))
+            mark(*windows.getWnd(button.window), button);
+    }
+}
+
+void HintManager::mark(UIWndBase& window, const MarkedButton& button) const {
+    engine::Node* target = child_by_tags(&window, button.childTags);
+    engine::Node* holder = target ? target->getChildByTag(0) : nullptr;
+    if (!holder)
+        return;
+    holder->removeChildByTag(button.markTag);
+
+    auto* control = dynamic_cast<UIControlButton*>(target);
+    engine::SpriteFrame* picture = client().imagePathConfig.getSprFrame("SPR_HINT");
+    if (!pending.contains(button.type) || !control || !picture)
+        return;
+    auto* sign = engine::create<HintMark>(picture);
+    sign->setTag(button.markTag);
+    control->attachNode(sign, button.vertical, button.horizontal, button.offset);
+}
+
+} // namespace qelvo
