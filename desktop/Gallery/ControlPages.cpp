@@ -1,16 +1,12 @@
 #include "Pages.h"
 
-#include "Button.h"
 #include "Engine/Actions/Actions.h"
 #include "Engine/Controls/EditBox.h"
 #include "Engine/Controls/TableView.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Drawing/Sprite.h"
-#include "Engine/Layout/EngineLoaders.h"
-#include "Engine/Layout/LayoutOwner.h"
-#include "Engine/Layout/LayoutReader.h"
-#include "Engine/Layout/LoaderLibrary.h"
+#include "LayoutPage.h"
 
 #include <string>
 
@@ -67,26 +63,19 @@ private:
     LabelTTF* report_ = nullptr;
 };
 
-/// The root of the sample layout: binds its members and one handler.
-class SampleWindow : public Layer, public MemberAssigner, public SelectorResolver {
+/// Binds one member and one handler of its layout.
+class SampleWindow : public qelvo::UIWndBase {
 public:
-    bool onAssignMemberVariable(Node*, std::string_view name, Node* node) override {
-        if (name == "lblCount")
-            count_ = dynamic_cast<LabelTTF*>(node);
-        return name == "lblCount";
-    }
-    ControlHandler onResolveControlSelector(Node*, std::string_view name) override {
-        if (name != "onClickBtnOK")
-            return {};
-        return [this](Control*, unsigned) {
-            if (count_)
-                count_->setString("点击 " + std::to_string(++clicks_));
-        };
+    SampleWindow() {
+        bind("lblCount", lblCount);
+        on("onClickBtnOK", &SampleWindow::onClickBtnOK);
     }
 
 private:
-    LabelTTF* count_ = nullptr;
-    int clicks_ = 0;
+    void onClickBtnOK() { lblCount->setString("点击 " + std::to_string(++clicks)); }
+
+    LabelTTF* lblCount = nullptr;
+    int clicks = 0;
 };
 
 } // namespace
@@ -111,11 +100,8 @@ Node* controls_page() {
     add_text(page, "A picture to drag", {500, 100});
 
     LabelTTF* events = add_text(page, "No event yet", {920, 380});
-    auto* button = create<Button>("A button", Size{200, 64});
-    button->setPosition(920, 460);
-    button->addTarget(button, ~0u,
-        [events](Control*, unsigned event) { events->setString("Event " + std::to_string(event)); });
-    page->addChild(button);
+    add_button(page, "A button", {920, 460},
+        [events](unsigned event) { events->setString("Event " + std::to_string(event)); });
 
     auto* frame = create<NineSlice>("client/images/panel.png");
     frame->setInsets({16, 16, 16, 16});
@@ -132,14 +118,7 @@ Node* controls_page() {
 }
 
 Node* layout_page() {
-    const auto library = Ref<LoaderLibrary>::adopt(new LoaderLibrary);
-    library->addEngineClasses();
-    library->add<SampleWindow, LayerLoader>("SampleWindow");
-    library->add<Button, ControlLoader>("Button");
-    Node* window = LayoutReader(*library).read("client/ui/gallery/sample_window.ccbi", {1136, 560});
-    auto* page = create<Node>();
-    page->addChild(window);
-    return page;
+    return page_from_layout<SampleWindow>("sample_window");
 }
 
 } // namespace gallery

@@ -1,7 +1,7 @@
 // gallery [--offscreen FOLDER]: shows what engine and windows can do, or writes each page as a picture.
 
-#include "Button.h"
 #include "Engine/Base/Log.h"
+#include "Engine/Controls/Control.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Files/Files.h"
@@ -39,14 +39,14 @@ void show(size_t index) {
     scene->addChild(bar);
     gallery::add_text(bar, page.title, {design.width / 2, 40}, 30);
 
-    const auto add_button = [&](const char* title, float x, size_t target) {
-        auto* button = create<gallery::Button>(title, Size{120, 56});
-        button->setPosition(x, 40);
-        button->addTarget(button, Control::touchUpInside, [target](Control*, unsigned) { show(target); });
-        bar->addChild(button);
+    const auto add_way = [bar](const char* title, float x, size_t target) {
+        gallery::add_button(bar, title, {x, 40}, [target](unsigned event) {
+            if (event == Control::touchUpInside)
+                show(target);
+        });
     };
-    add_button("Back", 80, index + pages.size() - 1);
-    add_button("Next", design.width - 80, index + 1);
+    add_way("Back", 80, index + pages.size() - 1);
+    add_way("Next", design.width - 80, index + 1);
     Director::instance().replaceScene(scene);
 }
 

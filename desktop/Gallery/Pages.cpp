@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/Sprite.h"
+#include "Logic/UI/Ctrl/UIControlButton.h"
 
 using namespace qelvo::engine;
 
@@ -40,6 +41,16 @@ LabelTTF* add_text(Node* page, std::string_view text, Point place, float size) {
     label->setPosition(place);
     page->addChild(label);
     return label;
+}
+
+void add_button(
+    Node* page, const std::string& title, Point place, std::function<void(unsigned event)> heard) {
+    auto* button = create<qelvo::UIControlButton>(title, "Helvetica-Bold", 24.f);
+    button->getBackgroundSprite()->initWithFile("client/images/button_wide.png");
+    button->setContentSize(button->getBackgroundSprite()->getContentSize());
+    button->setPosition(place);
+    button->addTarget(button, ~0u, [heard](Control*, unsigned event) { heard(event); });
+    page->addChild(button);
 }
 
 } // namespace gallery

@@ -2,7 +2,9 @@
 
 #include "Engine/Base/Geometry.h"
 
+#include <functional>
 #include <span>
+#include <string>
 #include <string_view>
 
 namespace qelvo::engine {
@@ -44,5 +46,9 @@ qelvo::engine::Sprite* add_sprite(
     qelvo::engine::Node* page, std::string_view picture, qelvo::engine::Point place);
 qelvo::engine::LabelTTF* add_text(
     qelvo::engine::Node* page, std::string_view text, qelvo::engine::Point place, float size = 18);
+
+/// `heard` gets every event of the button.
+void add_button(qelvo::engine::Node* page, const std::string& title, qelvo::engine::Point place,
+    std::function<void(unsigned event)> heard);
 
 } // namespace gallery

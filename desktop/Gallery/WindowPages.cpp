@@ -1,9 +1,7 @@
 #include "Pages.h"
 
-#include "Engine/Drawing/Sprite.h"
+#include "Engine/Controls/Control.h"
 #include "Logic/Client.h"
-#include "Logic/UI/Common/Pictures.h"
-#include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/UISystem.h"
 
 using namespace qelvo;
@@ -42,17 +40,12 @@ engine::Node* tips_page() {
             "It jumps over the first enemy and lands on the second. Whoever stands behind loses a turn.");
     };
     engine::Node* page = window_page();
-    auto* button = engine::create<UIControlButton>("Hold me", "Helvetica-Bold", 24.f);
-    load_picture(button->getBackgroundSprite(), "client/images/button_wide.png");
-    button->setContentSize(button->getBackgroundSprite()->getContentSize());
-    button->setPosition(568, 60);
-    button->addTarget(button, ~0u, [show](engine::Control*, unsigned event) {
+    add_button(page, "Hold me", {568, 60}, [show](unsigned event) {
         if (event == engine::Control::touchDown)
             show();
         else if (event >= engine::Control::touchUpInside)
             ui().hideTips();
     });
-    page->addChild(button);
     show();
     return page;
 }

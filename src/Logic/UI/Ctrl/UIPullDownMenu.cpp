@@ -62,10 +62,9 @@ UIControlButton* UIPullDownMenu::addButton(int choice) {
 }
 
 void UIPullDownMenu::cleanMenu() {
-    resetMenu();
     texts.clear();
     menuGroup->removeAllChildren();
-    refresh();
+    resetMenu();
 }
 
 void UIPullDownMenu::resetMenu() {
@@ -116,10 +115,9 @@ void UIPullDownMenu::refresh() {
         isOpen ? static_cast<float>(texts.size() - 1) * choiceHeight + frameHeight : closedHeight;
     setContentSize({width, height});
     spr9Bcg->setContentSize({width, height});
-    for (engine::Node* part : {static_cast<engine::Node*>(sprDown), static_cast<engine::Node*>(btnDown)})
-        part->setPosition(width / 2, height);
-    for (engine::Node* part : {static_cast<engine::Node*>(menuGroup), static_cast<engine::Node*>(spr9Bcg),
-             static_cast<engine::Node*>(sprDown), static_cast<engine::Node*>(btnDown)})
+    sprDown->setPosition(width / 2, height);
+    btnDown->setPosition(width / 2, height);
+    for (engine::Node* part : std::initializer_list<engine::Node*>{menuGroup, spr9Bcg, sprDown, btnDown})
         part->setVisible(isOpen);
     btnDown->setEnabled(isOpen, nullptr);
     if (isOpen)
