@@ -1,6 +1,6 @@
 // Tells Java of a caught fault.
 
-#include "Engine/Host/Jni.h"
+#include "Engine/Host/JavaObject.h"
 #include "platform/Crash/CrashCatcher.h"
 
 #include <algorithm>
@@ -12,7 +12,8 @@
 
 namespace {
 
-using namespace qelvo::engine;
+namespace jni = qelvo::engine::jni;
+using jni::JavaObject;
 
 constexpr char error_class[] = "java/lang/Error";
 
@@ -59,17 +60,26 @@ std::vector<StackElement> stack_elements() {
 }
 
 jni::Local<jobjectArray> to_java(JNIEnv* env, const std::vector<StackElement>& elements) {
-    const auto type = jni::find_class("java/lang/StackTraceElement");
-    const jmethodID make =
-        env->GetMethodID(type.get(), "<init>", "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;I)V");
+    constexpr char type[] = "java/lang/StackTraceElement";
     jni::Local<jobjectArray> array =
-        env->NewObjectArray(static_cast<jsize>(elements.size()), type.get(), nullptr);
+        env->NewObjectArray(static_cast<jsize>(elements.size()), jni::find_class(type).get(), nullptr);
     for (jsize i = 0; const StackElement& element : elements) {
-        const jni::Local<> made = env->NewObject(type.get(), make, jni::to_java(element.className).get(),
-            jni::to_java(element.method).get(), jni::to_java(element.file).get(), element.line);
+        const auto made =
+            JavaObject::create(type, "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;I)V",
+                {element.className, element.method, element.file, element.line});
         env->SetObjectArrayElement(array.get(), i++, made.get());
     }
     return array;
+}
+
+/// Null when the system can't tell the native frames.
+JavaObject make_cause(JNIEnv* env, const std::string& message) {
+    if (crashcat_get_backtrace_size() < 1)
+        return {};
+    JavaObject cause = JavaObject::create(error_class, "(Ljava/lang/String;)V", {message});
+    jni::method(cause.get(), "setStackTrace", "([Ljava/lang/StackTraceElement;)V")
+        .call(to_java(env, stack_elements()));
+    return cause;
 }
 
 } // namespace
@@ -77,23 +87,11 @@ jni::Local<jobjectArray> to_java(JNIEnv* env, const std::vector<StackElement>& e
 void crashcat_throw_exception(JNIEnv* env) {
     env->ExceptionClear(); // the fault came before Java could see it
     const std::string message = crashcat_get_message();
-    const auto type = jni::find_class(error_class);
-    const auto text = jni::to_java(message);
-
-    jni::Local<> error;
-    if (crashcat_get_backtrace_size() < 1) {
-        const jmethodID make = env->GetMethodID(type.get(), "<init>", "(Ljava/lang/String;)V");
-        error = env->NewObject(type.get(), make, text.get());
-    } else {
-        const jmethodID make =
-            env->GetMethodID(type.get(), "<init>", "(Ljava/lang/String;Ljava/lang/Throwable;)V");
-        const jni::Local<> cause = env->NewObject(type.get(), make, text.get(), nullptr);
-        jni::method(cause.get(), "setStackTrace", "([Ljava/lang/StackTraceElement;)V")
-            .call(to_java(env, stack_elements()));
-        error = env->NewObject(type.get(), make, text.get(), cause.get());
-    }
+    const JavaObject cause = make_cause(env, message);
+    const JavaObject error =
+        JavaObject::create(error_class, "(Ljava/lang/String;Ljava/lang/Throwable;)V", {message, cause.get()});
     if (error)
         env->Throw(static_cast<jthrowable>(error.get()));
     else
-        env->ThrowNew(type.get(), message.c_str());
+        env->ThrowNew(jni::find_class(error_class).get(), message.c_str());
 }
