@@ -31,7 +31,7 @@ TEST(Application, starts_in_a_java_machine_has_a_dialog_answered_and_ends) {
 #endif
     command += "timeout 60 java -cp " JAVA_CLASS_PATH " -Djava.library.path=" BUILD_DIR
                " -Dtovik.content=" BUILD_DIR "/content -Dtovik.home=" +
-               home.path() + " " SOURCE_DIR "/tests/Desktop/Application/AnswerDialog.java";
+               home.path() + " " SOURCE_DIR "/tests/desktop/Application/AnswerDialog.java";
     int status = -1;
     const std::string output = run(command, status);
     EXPECT_EQ(status, 0) << output;
