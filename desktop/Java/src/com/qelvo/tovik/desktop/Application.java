@@ -1,6 +1,8 @@
 package com.qelvo.tovik.desktop;
 
 import com.qelvo.tovik.applications.Applications;
+import com.qelvo.tovik.javascript.JavaScriptHelper;
+import com.qelvo.tovik.stylestring.UIStyleStringRender;
 import com.qelvo.tovik.view.GameRenderer;
 
 /**
@@ -30,6 +32,9 @@ public final class Application {
     }
 
     private static boolean run() {
+        // The splash gives time for what is slow at first.
+        inBackground(JavaScriptHelper::warmUp);
+        inBackground(UIStyleStringRender::warmUp);
         GameRenderer game = new GameRenderer();
         if (!Window.open(Applications.getAppName(), Integer.getInteger("tovik.width", 1136),
                 Integer.getInteger("tovik.height", 640)))
@@ -42,5 +47,11 @@ public final class Application {
         }
         Window.close();
         return started;
+    }
+
+    private static void inBackground(Runnable task) {
+        Thread thread = new Thread(task);
+        thread.setDaemon(true);
+        thread.start();
     }
 }

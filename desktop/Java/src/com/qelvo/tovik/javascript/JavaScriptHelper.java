@@ -38,6 +38,14 @@ public final class JavaScriptHelper {
         }
     }
 
+    /** Takes the half second that the first script costs. On any thread. */
+    public static void warmUp() {
+        try (Context context = Context.enter()) {
+            Scriptable ownScope = context.initSafeStandardObjects();
+            context.evaluateString(ownScope, "(function (a) { return Math.floor(a * 1.5); })(1)", "warm-up", 1, null);
+        }
+    }
+
     private static Scriptable makeScope() {
         try (Context context = Context.enter()) {
             return context.initSafeStandardObjects();

@@ -9,7 +9,14 @@ import java.awt.image.DataBufferInt;
 public final class UIStyleStringRender {
     private UIStyleStringRender() {}
 
-    public static UIStyleStringRenderRet renderToBuffer(UIStyleString text, boolean measureOnly) {
+    /** Takes the time that the first text costs, for fonts and drawing code. On any thread. */
+    public static void warmUp() {
+        UIStyleString text = new UIStyleString();
+        text.plainText = "A宠";
+        renderToBuffer(text, false);
+    }
+
+    public static synchronized UIStyleStringRenderRet renderToBuffer(UIStyleString text, boolean measureOnly) {
         Paragraph paragraph = new Paragraph(text);
         int shadowX = Math.round(text.defaultAttri.shadowX);
         int shadowDown = Math.round(-text.defaultAttri.shadowY);
