@@ -192,6 +192,27 @@ Canvas meadow() {
     return canvas;
 }
 
+/// A pet on a hill, at another time of day for each number.
+template<int number> Canvas photo() {
+    constexpr struct {
+        unsigned sky, horizon, hill, sun, pet;
+    } looks[] = {
+        {0x4FA3E0, 0xCDEBFA, 0x5DA968, 0xFFFBE0, 0xF79A3E},
+        {0x5B3A8C, 0xFF9E6B, 0x5A6B48, 0xFFD36B, 0xE86A92},
+        {0x0C1530, 0x34508A, 0x1F4A4E, 0xF4F6FF, 0x8C7BE8},
+        {0x9CB4C8, 0xE4ECF2, 0xF2F7FA, 0xFFFFFF, 0x5FB8E8},
+    };
+    constexpr auto look = looks[number - 1];
+    constexpr float at = number;
+    Canvas canvas(560, 360);
+    canvas.fillDown(rgb(look.sky), rgb(look.horizon), 0, 260);
+    canvas.fill(rgb(look.sun), circle({90 * at, 60 + 12 * at}, 30));
+    canvas.fillDown(mix(rgb(look.hill), rgb(0xFFFFFF), 0.2f), rgb(look.hill), 220, 360,
+        ellipse({180 + 50 * at, 420}, 480, 190));
+    draw_pet(canvas, {430 - 60 * at, 316}, 150, 0, look.pet);
+    return canvas;
+}
+
 constexpr int hop_frames = 8, hop_side = 96;
 
 Canvas hop() {
@@ -247,6 +268,10 @@ int main(int argc, char** argv) {
         {"glow", glow},
         {"streak", streak},
         {"meadow", meadow},
+        {"photo_1", photo<1>},
+        {"photo_2", photo<2>},
+        {"photo_3", photo<3>},
+        {"photo_4", photo<4>},
         {"hop", hop},
     };
     const std::filesystem::path images = std::filesystem::path(argv[1]) / "client/images";

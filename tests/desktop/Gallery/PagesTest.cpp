@@ -73,3 +73,71 @@ TEST_F(PagesTest, a_menu_opens_and_a_cover_keeps_it_from_being_tapped) {
     choose(237);
     EXPECT_TRUE(shows(page, "By Stars"));
 }
+
+TEST_F(PagesTest, pets_come_and_go_in_a_long_list) {
+    const Node* page = open(gallery::list_page());
+    const auto row = [](int place) { return Point{140, 496 - 68.f * static_cast<float>(place)}; };
+    const struct {
+        Point at;
+        const char* report;
+    } cases[] = {
+        {row(1), "Touched pet 2"},
+        {row(1) + Point{320, 0}, "Good-bye, pet 2"},
+        {row(1), "Touched pet 3"},
+        {{608, 420}, "A new one: pet -1"},
+        {row(1), "Touched pet -1"},
+        {row(2), "Touched pet 3"},
+    };
+    for (const auto& [at, report] : cases) {
+        tap(at);
+        play(0.5f);
+        EXPECT_TRUE(shows(page, report)) << report;
+    }
+
+    press(row(6));
+    drag(row(4));
+    play(0.3f);
+    lift(row(4));
+    play(0.5f);
+    tap(row(0));
+    EXPECT_TRUE(shows(page, "Touched pet 3"));
+
+    tap({1028, 420}); // to the end
+    play(1);
+    tap({140, 60});
+    EXPECT_TRUE(shows(page, "Touched pet 10000"));
+
+    tap({608, 246}); // the rows slide out, with their buttons
+    play(1);
+    tap({460, 60});
+    EXPECT_FALSE(shows(page, "Good-bye, pet 10000"));
+    tap({1028, 310}); // and in again
+    play(1);
+    tap({460, 60});
+    EXPECT_TRUE(shows(page, "Good-bye, pet 10000"));
+}
+
+TEST_F(PagesTest, places_open_and_tasks_are_ticked) {
+    const Node* page = open(gallery::expandable_page());
+    const struct {
+        float y;
+        const char* report;
+    } cases[] = {{512, "Meadow opened"}, {456, "2 done"}, {456, "1 done"}, {512, "Meadow closed"}};
+    for (const auto& [y, report] : cases) {
+        tap({560, y});
+        play(0.3f);
+        EXPECT_TRUE(shows(page, report)) << report;
+    }
+}
+
+TEST_F(PagesTest, photos_turn_by_finger_and_button) {
+    const Node* page = open(gallery::album_page());
+    press({700, 300});
+    drag({500, 300});
+    lift({500, 300});
+    play(1.5f);
+    EXPECT_TRUE(shows(page, "Photo 2 of 4"));
+    tap({956, 310});
+    play(1.5f);
+    EXPECT_TRUE(shows(page, "Photo 3 of 4"));
+}

@@ -10,12 +10,12 @@ namespace qelvo {
 
 class UICellBase;
 
-enum Towards { EFFECT_IN, EFFECT_OUT };
+enum Towards : int { EFFECT_IN, EFFECT_OUT };
 
 /// Which way cells travel.
-enum Direction { TOP_TO_BOTTOM, BOTTOM_TO_TOP, LEFT_TO_RIGHT, RIGHT_TO_LEFT };
+enum Direction : int { TOP_TO_BOTTOM, BOTTOM_TO_TOP, LEFT_TO_RIGHT, RIGHT_TO_LEFT };
 
-enum OUT_SIDE { BEYOND_MAX_OFFSET, BEYOND_MIN_OFFSET };
+enum OUT_SIDE : int { BEYOND_MAX_OFFSET, BEYOND_MIN_OFFSET };
 
 /// The list in every window: a table whose rows come from one prototype cell, which the layout file names,
 /// and whose rows slide in, out and about. A `UITabViewCtrl` says what it shows.
