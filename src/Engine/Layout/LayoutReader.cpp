@@ -68,12 +68,15 @@ bool is_reserved(std::string_view key) {
 
 Node* LayoutReader::read(const std::string& path, Size parent) {
     nodeCount_ = 0;
+    parsed_.clear();
     return finish(makeFile(path, parent));
 }
 
 Node* LayoutReader::read(std::span<const uint8_t> bytes, Size parent) {
     nodeCount_ = 0;
-    return finish(makeRoot(bytes, parent));
+    parsed_.clear();
+    const auto layout = parse(bytes);
+    return layout ? finish(make(*layout, parent, nullptr)) : nullptr;
 }
 
 LayoutReader::Made LayoutReader::makeFile(const std::string& path, Size parent) {
@@ -81,24 +84,27 @@ LayoutReader::Made LayoutReader::makeFile(const std::string& path, Size parent) 
         log("%s: %s is nested in itself", file(), path.c_str());
         return {};
     }
-    const Bytes bytes = Files::instance().read(path);
-    if (!bytes) {
+    auto& layout = parsed_[path];
+    const Bytes bytes = layout ? Bytes() : Files::instance().read(path);
+    if (!layout && !bytes) {
         log("%s: there is no layout %s", file(), path.c_str());
         return {};
     }
     files_.push_back(path);
-    const Made made = makeRoot({bytes.data(), bytes.size()}, parent);
+    if (!layout)
+        layout = parse({bytes.data(), bytes.size()});
+    const Made made = layout ? make(*layout, parent, nullptr) : Made();
     files_.pop_back();
     return made;
 }
 
-LayoutReader::Made LayoutReader::makeRoot(std::span<const uint8_t> bytes, Size parent) {
+std::shared_ptr<const ordered_json> LayoutReader::parse(std::span<const uint8_t> bytes) const {
     SoundnessCheck check(bytes.size());
     if (!ordered_json::sax_parse(bytes.begin(), bytes.end(), &check, ordered_json::input_format_t::cbor)) {
         log("%s is damaged", file());
-        return {};
+        return nullptr;
     }
-    return make(ordered_json::from_cbor(bytes.begin(), bytes.end(), true, false), parent, nullptr);
+    return std::make_shared<const ordered_json>(ordered_json::from_cbor(bytes.begin(), bytes.end(), true, false));
 }
 
 /// All but telling the listener, which waits for what an outer file adds. `root` is null for the root itself.

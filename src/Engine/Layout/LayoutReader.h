@@ -3,6 +3,8 @@
 #include "Engine/Base/Geometry.h"
 
 #include <cstdint>
+#include <map>
+#include <memory>
 #include <nlohmann/json_fwd.hpp>
 #include <span>
 #include <string>
@@ -40,7 +42,8 @@ private:
     };
 
     Made makeFile(const std::string& path, Size parent);
-    Made makeRoot(std::span<const uint8_t> bytes, Size parent);
+    /// Null for a damaged file.
+    std::shared_ptr<const nlohmann::ordered_json> parse(std::span<const uint8_t> bytes) const;
     Made make(const nlohmann::ordered_json& entry, Size parent, Node* root);
     Made makeNode(const nlohmann::ordered_json& entry, Size parent);
     void setProperty(
@@ -53,6 +56,8 @@ private:
 
     const LoaderLibrary& library_;
     std::vector<std::string> files_; // being read, the innermost last
+    /// Those of this reading: a window repeats its small parts.
+    std::map<std::string, std::shared_ptr<const nlohmann::ordered_json>> parsed_;
     unsigned nodeCount_ = 0;
 };
 
