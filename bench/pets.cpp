@@ -97,3 +97,8 @@ void look_for_pets_that_can_evolve(benchmark::State& state) {
 BENCHMARK(look_for_pets_that_can_evolve)->Unit(benchmark::kMicrosecond);
 
 } // namespace
+
+int main(int argc, char** argv) {
+    benchmark::Initialize(&argc, argv);
+    benchmark::RunSpecifiedBenchmarks();
+}

@@ -11,7 +11,7 @@
 #include "Logic/Scenes/Scene.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/WorldBroadcast.h"
-#include "Support/PetTypes.h"
+#include "Support/Pets.h"
 
 #include <gmock/gmock.h>
 
@@ -53,7 +53,8 @@ protected:
     LoginTest() {
         EXPECT_TRUE(message.parse(reply));
         player.getPets().cleanAllNpc();
-        know_pet_types({1, 2, 3});
+        add_up_formulas();
+        load_pets();
     }
     ~LoginTest() override { times::reset(); }
 

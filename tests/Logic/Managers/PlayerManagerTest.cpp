@@ -9,7 +9,7 @@
 #include "Logic/NearbyPlayer/CharacterInfo.h"
 #include "Logic/Player/Player.h"
 #include "Support/MainLoop.h"
-#include "Support/PetTypes.h"
+#include "Support/Pets.h"
 #include "Support/StageTest.h"
 #include "desktop/Server/GameServer.h"
 
@@ -23,7 +23,8 @@ class PlayerManagerTest : public engine::StageTest {
 protected:
     PlayerManagerTest() {
         HttpClient::getSingleton().setServerURI(server.address());
-        know_pet_types({1});
+        add_up_formulas();
+        load_pets();
         player.getPets().cleanAllNpc();
         player.getPets().add(client.npcModule.createNpc(1, 1, 1, 0), false);
         player.getCharacter().setNpc(client.npcModule.createNpc(9, 1, 1, 0));

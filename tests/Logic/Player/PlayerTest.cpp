@@ -4,7 +4,7 @@
 #include "Core/Npc/NpcModule.h"
 #include "Foundation/Device/Device.h"
 #include "Logic/Client.h"
-#include "Support/PetTypes.h"
+#include "Support/Pets.h"
 
 #include <gtest/gtest.h>
 
@@ -19,7 +19,8 @@ struct PlayerTest : testing::Test {
 } // namespace
 
 TEST_F(PlayerTest, a_team_keeps_its_places_when_a_pet_is_gone) {
-    know_pet_types({1});
+    add_up_formulas();
+    load_pets();
     const auto pet = Client::getSingleton().npcModule.createNpc(8, 1, 1, 0);
     player.getPets().add(pet, false);
     player.getFollowingPetIds() = {7, 8};
