@@ -188,6 +188,11 @@ void NpcModule::changeType(Npc& npc, int typeId) const {
         npc.setType(*type);
 }
 
+void NpcModule::setBaseHP(Npc& npc, int hp) const {
+    npc.setBaseHP(hp);
+    npc.setCurrentHP(hp);
+}
+
 bool NpcModule::addXP(Npc& npc, int amount) const {
     int level, xp;
     if (!impl->levels.newLevelAfterXP(level, xp, npc, amount))

@@ -52,6 +52,9 @@ public:
     /// Changes the type alone, and only to one that exists.
     void changeType(Npc& npc, int typeId) const;
 
+    /// Sets the hit points that the pet has when it is well, and makes it so.
+    void setBaseHP(Npc& npc, int hp) const;
+
     /// False, with nothing changed, when the pet's level is out of bounds or `amount` is negative.
     bool addXP(Npc& npc, int amount) const;
     /// Level and XP that the pet would have after gaining so much.

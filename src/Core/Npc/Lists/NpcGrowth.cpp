@@ -51,21 +51,21 @@ bool has_sacrifices(int typeId, int count, int minLevel, const std::shared_ptr<N
 }
 
 bool waits_for_evolution(const std::shared_ptr<Npc>& npc) {
-    return npc && npc->isRare() && !npc->getEvolveChecked() && if_meet_evolve_condition(npc);
+    return npc->isRare() && !npc->getEvolveChecked() && if_meet_evolve_condition(npc);
 }
 bool waits_for_fostering(const std::shared_ptr<Npc>& npc) {
-    return npc && !npc->getFosterChecked() && if_meet_foster_condition(npc);
+    return !npc->getFosterChecked() && if_meet_foster_condition(npc);
 }
 
 template<class Wanted> void mark(Wanted wanted, void (Npc::*setChecked)(bool)) {
     for (const auto& npc : player().getPets().getAll())
-        if (npc && wanted(npc))
+        if (wanted(npc))
             (*npc.*setChecked)(true);
 }
 
 template<class Wanted> int count_unchecked(Wanted wanted, bool (Npc::*isChecked)() const) {
-    return static_cast<int>(std::ranges::count_if(player().getPets().getAll(),
-        [&](const auto& npc) { return npc && wanted(npc) && !(*npc.*isChecked)(); }));
+    return static_cast<int>(std::ranges::count_if(
+        player().getPets().getAll(), [&](const auto& npc) { return wanted(npc) && !(*npc.*isChecked)(); }));
 }
 
 } // namespace
