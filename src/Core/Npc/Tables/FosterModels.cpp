@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <optional>
-#include <ranges>
 
 namespace qelvo {
 
@@ -65,12 +64,12 @@ std::shared_ptr<const FosterTreeNode> grow(const std::vector<FosterPair>& pairs,
     auto node = std::make_shared<FosterTreeNode>(FosterTreeNode{typeId, {}});
     if (depth > most_parents)
         return node;
-    for (const FosterPair& pair : pairs | std::views::reverse) {
-        if (pair.trainTypeId != typeId)
+    for (auto pair = pairs.rbegin(); pair != pairs.rend(); ++pair) {
+        if (pair->trainTypeId != typeId)
             continue;
         if (node->children.empty())
             ++depth;
-        node->children.push_back(grow(pairs, pair.npcTypeId, depth));
+        node->children.push_back(grow(pairs, pair->npcTypeId, depth));
     }
     return node;
 }

@@ -15,18 +15,18 @@ constexpr std::pair<const char*, int NpcStats::*> stats[] = {
     {"fight_point", &NpcStats::fight_point},
 };
 
+auto number(NpcStats GrowthModel::*stats, int NpcStats::*stat) {
+    return [stats, stat](GrowthModel& model, const TabRow& row, unsigned column) {
+        (model.*stats).*stat = row.getInt(column, 0);
+    };
+}
+
 RowFields<GrowthModel> growth_fields() {
     RowFields<GrowthModel> fields;
     fields.col("model_id", &GrowthModel::model_id);
     for (const auto& [name, stat] : stats) {
-        fields.col(
-            std::string(name) + "_initial", [stat](GrowthModel& model, const TabRow& row, unsigned column) {
-                model.initial.*stat = row.getInt(column, 0);
-            });
-        fields.col(
-            std::string(name) + "_per_level", [stat](GrowthModel& model, const TabRow& row, unsigned column) {
-                model.perLevel.*stat = row.getInt(column, 0);
-            });
+        fields.col(std::string(name) + "_initial", number(&GrowthModel::initial, stat));
+        fields.col(std::string(name) + "_per_level", number(&GrowthModel::perLevel, stat));
     }
     return fields;
 }
