@@ -6,7 +6,6 @@
 namespace qelvo {
 
 UITouchLayer::UITouchLayer() {
-    bind("layerBcg", layerBcg);
     bind("btnBcg", btnBcg);
     on("onBtnBcg", &UITouchLayer::onBtnBcg);
 }

@@ -4,10 +4,6 @@
 
 #include <functional>
 
-namespace qelvo::engine {
-class Layer;
-} // namespace qelvo::engine
-
 namespace qelvo {
 
 class UIControlButton;
@@ -24,7 +20,6 @@ public:
 private:
     void onBtnBcg();
 
-    engine::Layer* layerBcg = nullptr;
     UIControlButton* btnBcg = nullptr;
     std::function<void()> onTapped;
 };
