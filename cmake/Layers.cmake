@@ -24,7 +24,7 @@ function(add_stand_in_server)
     if(sources)
         add_library(stand_in_server STATIC ${sources})
         target_include_directories(stand_in_server PUBLIC ${CMAKE_SOURCE_DIR})
-        target_link_libraries(stand_in_server PUBLIC Core)
+        target_link_libraries(stand_in_server PUBLIC Logic)
     endif()
 endfunction()
 

@@ -1,0 +1,31 @@
+#include "desktop/Server/World/Paths.h"
+#include "desktop/Server/World/World.h"
+
+namespace qelvo::desktop {
+
+namespace {
+
+constexpr char code[] = "TOVIK2026";
+
+struct RequestGift : JsonObject {
+    JSON_RAW(cdkey)
+};
+struct ResponseGift : JsonObject {
+    JSON_KEY(int, ret)
+};
+
+/// One code, which works once for each player.
+ResponseGift give(Account& account, const RequestGift& request) {
+    if (request.get_cdkey() != code || !account.usedCodes.insert(code).second)
+        return ResponseGift().set_ret(1);
+    account.diamond += 100;
+    return ResponseGift().set_ret(0);
+}
+
+} // namespace
+
+void answer_gifts(World& world) {
+    world.answer("/carnival/request_cdkey", give);
+}
+
+} // namespace qelvo::desktop

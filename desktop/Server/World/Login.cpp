@@ -1,0 +1,176 @@
+#include "Core/Protocols/Messages/Login.h"
+
+#include "Engine/Base/Clock.h"
+#include "Foundation/Strings.h"
+#include "desktop/Server/World/Paths.h"
+#include "desktop/Server/World/World.h"
+
+#include <algorithm>
+#include <openssl/rand.h>
+
+namespace qelvo::desktop {
+
+namespace {
+
+struct RequestZoneList : JsonObject {
+    JSON_RAW(channel)
+    JSON_RAW(version_code)
+};
+struct ResponseZoneInfo : JsonObject {
+    JSON_RAW(zone_code)
+    JSON_RAW(ip)
+    JSON_KEY(int, port)
+    JSON_RAW(name)
+    JSON_RAW(channel)
+    JSON_KEY(bool, prior)
+};
+struct ResponseZoneList : JsonObject {
+    JSON_KEY(int, ret)
+    JSON_LIST(ResponseZoneInfo, list)
+};
+
+/// Also for new characters, which have a gender.
+struct RequestLogin : JsonObject {
+    JSON_RAW(open_id)
+    JSON_RAW(open_token)
+    JSON_RAW(zone_code)
+    JSON_KEY(int, gender)
+};
+
+enum LoginRet { welcome = 0, noCharacter = 1, badToken = 3, badGender = 5, badZone = 6 };
+
+struct Zone {
+    const char *code, *name;
+};
+constexpr Zone zones[] = {{"1", "春风岛"}, {"2", "听雨岛"}, {"3", "观星岛"}};
+
+ResponseZoneList list_zones(const std::string& address, const std::string& channel) {
+    const size_t host = address.rfind('/') + 1, port = address.rfind(':') + 1;
+    ResponseZoneList reply;
+    reply.set_ret(0);
+    for (const Zone& zone : zones)
+        reply.add_list(ResponseZoneInfo()
+                .set_zone_code(zone.code)
+                .set_ip(address.substr(host, port - 1 - host))
+                .set_port(std::stoi(address.substr(port)))
+                .set_name(zone.name)
+                .set_channel(channel)
+                .set_prior(&zone == zones));
+    return reply;
+}
+
+std::string new_token() {
+    unsigned char bytes[16];
+    RAND_bytes(bytes, sizeof bytes);
+    std::string token;
+    for (const unsigned char byte : bytes)
+        token += "0123456789abcdef"[byte % 16];
+    return token;
+}
+
+ResponseSettings settings() {
+    const auto miscellaneous = ResponseSettingMisc().set_max_strategy(20).set_max_follow(50).set_max_subordinate(10);
+    const auto most = ResponseSettingPlayerBasic()
+                          .set_max_vp(Account::most_vp)
+                          .set_max_coin(Account::most_coin)
+                          .set_max_diamond(Account::most_diamond)
+                          .set_max_cp(100'000);
+    const auto pets = ResponseSettingNpc()
+                          .set_max_npc_levels({0, 40, 50, 60, 80, 100, 120})
+                          .set_feed_offer_xp_ratio(0.7f)
+                          .set_max_pet_num(Account::most_pets);
+    return ResponseSettings()
+        .set_sync_interval(60)
+        .set_num_within_charts({100, 100, 100})
+        .set_misc(miscellaneous)
+        .set_player_basic(most)
+        .set_npc(pets);
+}
+
+ResponsePlayer describe(const Account& account) {
+    auto character = to_message<ResponseCharacter>(*account.character);
+    character.set_gender(account.gender).set_sp_bought_times(0).set_obtained_groove(1);
+    character.set_skills_in_groove({}).set_cur_skills({});
+    return ResponsePlayer()
+        .set_character(character)
+        .set_pets(account.petList())
+        .set_follow_pet_ids(account.team)
+        .set_defend_pet_ids(account.defenders)
+        .set_basic_info(ResponseBasicInfo()
+                            .set_player_id(account.id)
+                            .set_player_name(account.name)
+                            .set_avatar("")
+                            .set_hd_avatar(""))
+        .set_settings(settings())
+        .set_location(ResponsePlayerLocation().set_latitude(30'242'000).set_longitude(120'149'000))
+        .set_rename_info(ResponseRenameInfo().set_renamed_times(0).set_next_cost_diamond(0))
+        .set_tasks({})
+        .set_unlocked_funcs({})
+        .set_unlocked_plots({})
+        .set_designations(ResponseDesignations().set_put_on(0).set_desig_exp({}).set_desig_changed({}))
+        .set_conquer(ResponseConquerData().set_cp(0).set_conqueror_id(0).set_conqueror_name("").set_enemy_id(0));
+}
+
+GameReply welcome_back(World& world, Account& account, bool isNew) {
+    account.token = new_token();
+    account.lastRequest = 0;
+    account.told.clear();
+    GameReply reply{.body = ResponseLogin()
+                                .set_ret(welcome)
+                                .set_login_token(account.token)
+                                .set_player_id(account.id)
+                                .set_server_time(engine::Clock::instance().wallMillis())
+                                .set_is_new_account(isNew)
+                                .set_player(describe(account))
+                                .write(),
+        .zipped = true};
+    world.addNews(account, reply);
+    return reply;
+}
+
+GameReply refuse(LoginRet ret) {
+    return {.body = ResponseLogin().set_ret(ret).write()};
+}
+
+/// Why this person can't come in at all; 0 when there is nothing against it.
+LoginRet objection(const GameCall& call, const RequestLogin& request) {
+    const std::string zone = request.get_zone_code();
+    if (std::none_of(std::begin(zones), std::end(zones), [&](const Zone& known) { return zone == known.code; }))
+        return badZone;
+    // The client's password travels here: such a call must come enciphered.
+    constexpr int rsa = 1;
+    return call.cipherType == rsa && !request.get_open_id().empty() && !request.get_open_token().empty() ? welcome
+                                                                                                         : badToken;
+}
+
+} // namespace
+
+void answer_login(World& world) {
+    world.answerCalls("/zone_list", [&world](const GameCall& call) {
+        return GameReply{.body = list_zones(world.getServer().address(), call.marketType).write()};
+    });
+    world.answerCalls("/player/login", [&world](const GameCall& call) {
+        RequestLogin request;
+        request.parse(call.body);
+        if (const LoginRet ret = objection(call, request); ret != welcome)
+            return refuse(ret);
+        Account* account = world.find(request.get_zone_code(), request.get_open_id());
+        return account ? welcome_back(world, *account, false) : refuse(noCharacter);
+    });
+    world.answerCalls("/player/create", [&world](const GameCall& call) {
+        RequestLogin request;
+        request.parse(call.body);
+        if (const LoginRet ret = objection(call, request); ret != welcome)
+            return refuse(ret);
+        const int gender = request.get_gender();
+        if (gender != 0 && gender != 1)
+            return refuse(badGender);
+        Account* account = world.find(request.get_zone_code(), request.get_open_id());
+        const bool isNew = !account;
+        if (isNew)
+            account = &world.create(request.get_zone_code(), request.get_open_id(), gender);
+        return welcome_back(world, *account, isNew);
+    });
+}
+
+} // namespace qelvo::desktop

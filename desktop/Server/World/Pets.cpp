@@ -1,0 +1,317 @@
+#include "Core/Npc/EvolveLevel.h"
+#include "Core/Npc/FosterTree.h"
+#include "Core/Npc/NpcModule.h"
+#include "Core/Npc/NpcSetting.h"
+#include "Logic/Client.h"
+#include "Logic/Managers/NpcDischargeManager.h"
+#include "desktop/Server/World/Paths.h"
+#include "desktop/Server/World/World.h"
+
+#include <algorithm>
+#include <set>
+
+namespace qelvo::desktop {
+
+namespace {
+
+/// After a code for pets the game reads its list anew.
+enum Ret {
+    done = 0,
+    fosteringFailed = 1,
+    noMoney = 2,
+    highestLevel = 3,
+    unknownPet = 4,
+    wrongSacrifices = 5,
+    busyPet = 6,
+    impossible = 9,
+};
+
+using Pets = std::vector<std::shared_ptr<Npc>>;
+using Needs = std::map<int, int>; // how many of which type
+
+const NpcModule& rules() {
+    return Client::getSingleton().npcModule;
+}
+
+/// The pets with these ids, which are to be given away.
+Ret gather(const Account& account, const std::vector<long long>& ids, Pets& out) {
+    if (std::set(ids.begin(), ids.end()).size() != ids.size())
+        return unknownPet;
+    for (const long long id : ids) {
+        if (account.isBusy(id))
+            return busyPet;
+        const auto pet = account.find(id);
+        if (!pet)
+            return unknownPet;
+        out.push_back(pet);
+    }
+    return done;
+}
+
+void remove(Account& account, const Pets& pets) {
+    for (const auto& pet : pets)
+        account.pets.erase(pet->id);
+}
+
+bool is_material(int typeId) {
+    return rules().isMaterial(rules().createNpc(-1, typeId, 1, 0));
+}
+
+/// Takes the sacrifices, materials among them, and the money. Nothing is taken when anything is wrong.
+Ret pay(Account& account, const std::vector<long long>& petIds, const Needs& needs, int minLevel, int coin,
+    int diamond = 0) {
+    Pets pets;
+    if (const Ret ret = gather(account, petIds, pets); ret != done)
+        return ret;
+    size_t wanted = 0;
+    for (const auto& [typeId, count] : needs) {
+        if (is_material(typeId)) {
+            if (account.materials[typeId] < count)
+                return wrongSacrifices;
+            continue;
+        }
+        const auto fits = [&](const auto& pet) {
+            return pet->getType().type_id == typeId && pet->getLevel() >= minLevel;
+        };
+        if (std::count_if(pets.begin(), pets.end(), fits) != count)
+            return wrongSacrifices;
+        wanted += static_cast<size_t>(count);
+    }
+    if (pets.size() != wanted)
+        return wrongSacrifices;
+    if (account.coin < coin || account.diamond < diamond)
+        return noMoney;
+
+    remove(account, pets);
+    for (const auto& [typeId, count] : needs)
+        if (is_material(typeId))
+            account.materials[typeId] -= count;
+    account.coin -= coin;
+    account.diamond -= diamond;
+    return done;
+}
+
+// Raising a pet by feeding it others
+
+struct RequestUpgrade : JsonObject {
+    JSON_KEY(long long, npc_id)
+    JSON_LIST(long long, feed_ids)
+};
+struct ResponseUpgrade : JsonObject {
+    JSON_KEY(int, ret)
+    JSON_KEY(int, add_xp)
+    JSON_KEY(int, critical_multiple)
+    JSON_KEY(int, new_level)
+    JSON_KEY(int, new_xp)
+    JSON_KEY(int, remain_coin)
+    JSON_LIST(ResponseNpc, pet_bag)
+};
+
+int meal_price(const Npc& eater, const std::shared_ptr<Npc>& food) {
+    const auto price = static_cast<float>(eater.costsCoin() * food->offersXP()) * rules().coinDiscount(food);
+    return std::max(0, static_cast<int>(price - static_cast<float>(food->getType().preference)));
+}
+
+ResponseUpgrade upgrade(Account& account, const RequestUpgrade& request) {
+    const auto refuse = [&account](Ret ret) {
+        ResponseUpgrade reply;
+        reply.set_ret(ret);
+        if (ret == unknownPet || ret == busyPet)
+            reply.set_pet_bag(account.petList());
+        return reply;
+    };
+    const auto pet = account.find(request.get_npc_id());
+    if (!pet)
+        return refuse(unknownPet);
+    Pets food;
+    if (const Ret ret = gather(account, request.get_feed_ids(), food); ret != done)
+        return refuse(ret);
+    const auto isEdible = [&pet](const auto& meal) { return meal != pet && rules().isCanFeed(meal); };
+    if (food.empty() || !rules().isCanUgrade(pet) || !std::all_of(food.begin(), food.end(), isEdible))
+        return refuse(impossible);
+    if (pet->getLevel() >= NpcSetting::getSingleton().levelCap(pet->getType().star_level))
+        return refuse(highestLevel);
+
+    int xp = 0, price = 0;
+    for (const auto& meal : food) {
+        xp += meal->offersXP();
+        price += meal_price(*pet, meal);
+    }
+    const int limit = account.character->getLevel() + rules().getMaxLevelThanRole();
+    if (pet->expectsLevel(xp).first > limit)
+        return refuse(impossible);
+    if (account.coin < price)
+        return refuse(noMoney);
+
+    const int multiple = dice().event(10) && pet->expectsLevel(2 * xp).first <= limit ? 2 : 1;
+    const auto [level, rest] = pet->expectsLevel(multiple * xp);
+    pet->upgrade(level, rest);
+    remove(account, food);
+    account.coin -= price;
+    return ResponseUpgrade()
+        .set_ret(done)
+        .set_add_xp(multiple * xp)
+        .set_critical_multiple(multiple)
+        .set_new_level(level)
+        .set_new_xp(rest)
+        .set_remain_coin(account.coin);
+}
+
+// Evolving
+
+struct RequestEvolve : JsonObject {
+    JSON_KEY(long long, npc_id)
+    JSON_LIST(long long, feed_ids)
+};
+struct ResponseEvolve : JsonObject {
+    JSON_KEY(int, ret)
+    JSON_KEY(int, new_type_id)
+    JSON_KEY(int, remain_coin)
+};
+
+Needs evolution_needs(const Npc& pet) {
+    const EvolveLevel& stage = pet.getEvolveLevel();
+    Needs needs;
+    if (pet.getType().evolve_feed > 0 && stage.feed_number > 0)
+        needs[pet.getType().evolve_feed] += stage.feed_number;
+    if (!stage.special_feed.empty()) {
+        const SpecialFeed& special = stage.special_feed.front();
+        // The number of pets is the same for both kinds; only materials have one of their own.
+        needs[special.typeId] += is_material(special.typeId) ? special.count : stage.feed_number;
+    }
+    return needs;
+}
+
+ResponseEvolve evolve(Account& account, const RequestEvolve& request) {
+    const auto refuse = [](Ret ret) { return ResponseEvolve().set_ret(ret); };
+    const auto pet = account.find(request.get_npc_id());
+    if (!pet)
+        return refuse(unknownPet);
+    const EvolveLevel& stage = pet->getEvolveLevel();
+    const int next = pet->getType().evolve_next;
+    if (next < 1 || pet->getLevel() < stage.npc_min_level || !rules().isCanEvolve(pet))
+        return refuse(impossible);
+    const std::vector<long long> feeds = request.get_feed_ids();
+    if (std::find(feeds.begin(), feeds.end(), pet->id) != feeds.end())
+        return refuse(wrongSacrifices);
+    if (const Ret ret = pay(account, feeds, evolution_needs(*pet), stage.feed_min_level, stage.costs_coin);
+        ret != done)
+        return refuse(ret);
+    pet->evolve(next);
+    return ResponseEvolve().set_ret(done).set_new_type_id(next).set_remain_coin(account.coin);
+}
+
+// Fostering, which can fail and then costs the pet
+
+struct RequestTrain : JsonObject {
+    JSON_KEY(long long, npc_id)
+    JSON_KEY(int, train_type)
+    JSON_LIST(long long, feed_ids)
+};
+struct ResponseRet : JsonObject {
+    JSON_KEY(int, ret)
+};
+
+ResponseRet train(Account& account, const RequestTrain& request) {
+    const auto answer = [](Ret ret) { return ResponseRet().set_ret(ret); };
+    const auto pet = account.find(request.get_npc_id());
+    if (!pet)
+        return answer(unknownPet);
+    const int next = pet->getType().train_next;
+    std::vector<NpcFosterFeedType> choices;
+    rules().fosterAddProbability(pet, choices);
+    const auto choice = std::find_if(choices.begin(), choices.end(),
+        [&](const NpcFosterFeedType& known) { return known.id == request.get_train_type(); });
+    if (next < 1 || choice == choices.end())
+        return answer(impossible);
+    const std::vector<long long> feeds = request.get_feed_ids();
+    if (std::find(feeds.begin(), feeds.end(), pet->id) != feeds.end())
+        return answer(wrongSacrifices);
+    const Needs needs(choice->feed.begin(), choice->feed.end());
+    if (const Ret ret = pay(account, feeds, needs, 0, choice->coin, choice->diamond); ret != done)
+        return answer(ret);
+
+    if (dice().event(choice->probability)) {
+        pet->evolve(next);
+        return answer(done);
+    }
+    account.leave(pet->id);
+    return answer(fosteringFailed);
+}
+
+// Selling and giving up
+
+struct RequestSell : JsonObject {
+    JSON_LIST(long long, sell_ids)
+};
+struct ResponseSell : JsonObject {
+    JSON_KEY(int, ret)
+    JSON_LIST(long long, sell_ids)
+    JSON_KEY(int, remain_coin)
+};
+
+ResponseSell sell(Account& account, const RequestSell& request) {
+    Pets pets;
+    if (const Ret ret = gather(account, request.get_sell_ids(), pets); ret != done)
+        return ResponseSell().set_ret(ret);
+    if (!std::all_of(pets.begin(), pets.end(), [](const auto& pet) { return rules().isCanSell(pet); }))
+        return ResponseSell().set_ret(impossible);
+    for (const auto& pet : pets)
+        account.earn(pet->offersCoin());
+    remove(account, pets);
+    return ResponseSell().set_ret(done).set_sell_ids(request.get_sell_ids()).set_remain_coin(account.coin);
+}
+
+struct RequestDischarge : JsonObject {
+    JSON_KEY(long long, npc_id)
+};
+struct NewPet : JsonObject {
+    JSON_KEY(long long, id)
+    JSON_KEY(int, type_id)
+    JSON_KEY(int, level)
+};
+struct ResponseDischarge : JsonObject {
+    JSON_KEY(int, ret)
+    JSON_LIST(NewPet, pets)
+};
+
+ResponseDischarge discharge(Account& account, const RequestDischarge& request) {
+    enum { unknown = 1, inTeam = 2, notAllowed = 3 };
+    const auto refuse = [](int ret) { return ResponseDischarge().set_ret(ret); };
+    const auto pet = account.find(request.get_npc_id());
+    if (!pet)
+        return refuse(unknown);
+    if (account.isBusy(pet->id))
+        return refuse(inTeam);
+    const NpcDischargeManager& manager = *Client::getSingleton().getNpcDischargeManager();
+    DischargeProduct product;
+    if (!manager.isCanDischarge(pet) || !manager.getDisCharge(pet, product))
+        return refuse(notAllowed);
+
+    account.pets.erase(pet->id);
+    account.earn(product.coin);
+    ResponseDischarge reply;
+    reply.set_ret(done);
+    for (const std::vector<int>& entry : product.npcs) {
+        const int typeId = entry[0], count = entry[1], level = entry[2];
+        if (is_material(typeId)) {
+            account.materials[typeId] += count;
+            continue;
+        }
+        for (int i = 0; i < count; ++i)
+            reply.add_pets(NewPet().set_id(account.addPet(typeId, level).id).set_type_id(typeId).set_level(level));
+    }
+    return reply;
+}
+
+} // namespace
+
+void answer_pets(World& world) {
+    world.answer("/npc/upgrade", upgrade);
+    world.answer("/npc/evolve", evolve);
+    world.answer("/npc/train", train);
+    world.answer("/npc/sell", sell);
+    world.answer("/npc/discharge", discharge);
+}
+
+} // namespace qelvo::desktop
