@@ -2,6 +2,7 @@
 
 #include "pictures/Canvas.h"
 #include "pictures/Pets.h"
+#include "pictures/Places.h"
 
 #include <cmath>
 #include <filesystem>
@@ -286,6 +287,10 @@ int main(int argc, char** argv) {
     std::ofstream(images / "hop.json") << hop_sheet().dump(2) << '\n';
     if (!draw_pets(images)) {
         std::cerr << "pictures: can't write the pets\n";
+        return 1;
+    }
+    if (!draw_places(argv[1])) {
+        std::cerr << "pictures: can't write the places\n";
         return 1;
     }
 }

@@ -6,7 +6,7 @@
 #include "Foundation/Device/Device.h"
 #include "Foundation/Time/Application.h"
 #include "Logic/Client.h"
-#include "Logic/Scenes/Scene.h"
+#include "Logic/Scenes/LoadingScene.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "platform/Application/Applications.h"
 #include "platform/Publisher/Vensolix.h"
@@ -70,7 +70,9 @@ bool GameMain::gameInit() {
 bool GameMain::gameStart() {
     set_search_path();
     engine::Director::instance().setNotificationNode(engine::create<TickNode>());
-    Client::getSingleton().sceneManager.switchTo("loading");
+    SceneManager& scenes = Client::getSingleton().sceneManager;
+    scenes.insert<LoadingScene>("loading");
+    scenes.switchTo("loading");
     return true;
 }
 

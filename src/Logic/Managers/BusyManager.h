@@ -6,6 +6,8 @@ namespace qelvo {
 class BusyManager {
 public:
     void init() {}
+    void showLoading(bool /*atOnce*/) {}
+    void hideLoading() {}
 };
 
 } // namespace qelvo

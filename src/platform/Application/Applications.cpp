@@ -10,38 +10,38 @@ namespace {
 
 constexpr char java_class[] = "com/qelvo/tovik/applications/Applications";
 
-std::string ask(const char* method) {
-    return jni::static_method(java_class, method, "()Ljava/lang/String;").call<std::string>();
-}
-
 } // namespace
 
+std::function<std::string(const char*)> source = [](const char* method) {
+    return jni::static_method(java_class, method, "()Ljava/lang/String;").call<std::string>();
+};
+
 std::string get_application_name() {
-    return ask("getAppName");
+    return source("getAppName");
 }
 std::string get_application_version() {
-    return ask("getVersion");
+    return source("getVersion");
 }
 std::string get_application_identifier() {
-    return ask("getPackageName");
+    return source("getPackageName");
 }
 std::string get_tmp_dir() {
-    return ask("getTmpDir");
+    return source("getTmpDir");
 }
 std::string get_resources_dir() {
-    return ask("getInternalAssetsDir");
+    return source("getInternalAssetsDir");
 }
 std::string get_caches_dir() {
-    return ask("getCachesDir");
+    return source("getCachesDir");
 }
 std::string get_ext_caches_dir() {
-    return ask("getExtCachesDir");
+    return source("getExtCachesDir");
 }
 std::string get_expansion_apk_file_name() {
-    return ask("getExpansionAPKFileName");
+    return source("getExpansionAPKFileName");
 }
 std::string get_expansion_apk_file_path() {
-    return ask("getExpansionApkFilePath");
+    return source("getExpansionApkFilePath");
 }
 
 std::vector<std::string> get_external_resources_dirs() {

@@ -1,11 +1,15 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
 /// Facts about the application around the core. The Java side is asked on every call; without it a fact is
 /// empty.
 namespace qelvo::applications {
+
+/// Who knows them, by the name of the Java method: the Java side, unless a test puts something else here.
+extern std::function<std::string(const char* method)> source;
 
 std::string get_application_name();
 std::string get_application_version();

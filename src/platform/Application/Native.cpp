@@ -13,7 +13,24 @@ namespace {
 
 constexpr char java_class[] = "com/qelvo/tovik/zqnative/NativeHelper";
 
+void show(const Dialog& dialog) {
+    if (dialog.isAlert)
+        jni::static_method(
+            java_class, "notifyAlert", "(Ljava/lang/String;Ljava/lang/String;ILjava/lang/String;)V")
+            .call(dialog.title, dialog.message, dialog.id, dialog.buttons.front());
+    else
+        jni::static_method(
+            java_class, "notifyMessageBox", "(Ljava/lang/String;Ljava/lang/String;I[Ljava/lang/String;)V")
+            .call(dialog.title, dialog.message, dialog.id, jni::to_java(dialog.buttons));
+}
+
 } // namespace
+
+Phone phone{show,
+    [](const std::string& url) {
+        jni::static_method(java_class, "openURL", "(Ljava/lang/String;)V").call(url);
+    },
+    [] { jni::static_method(java_class, "exitApp", "()V").call(); }};
 
 void alert(const std::string& title, const std::string& message, std::function<void()> onClosed,
     const std::string& button) {
@@ -21,26 +38,22 @@ void alert(const std::string& title, const std::string& message, std::function<v
         if (onClosed)
             onClosed();
     });
-    jni::static_method(
-        java_class, "notifyAlert", "(Ljava/lang/String;Ljava/lang/String;ILjava/lang/String;)V")
-        .call(title, message, id, button);
+    phone.show({id, title, message, {button}, true});
 }
 
 void message_box(const std::string& title, const std::string& message, std::function<void(int)> onButton,
     const std::vector<std::string>& buttons) {
     const int id = buttons.empty() ? -1 : FunctionMap::getSingleton().insertFunction(std::move(onButton));
-    jni::static_method(
-        java_class, "notifyMessageBox", "(Ljava/lang/String;Ljava/lang/String;I[Ljava/lang/String;)V")
-        .call(title, message, id, jni::to_java(buttons));
+    phone.show({id, title, message, buttons, false});
 }
 
 void openURL(const std::string& url) {
-    jni::static_method(java_class, "openURL", "(Ljava/lang/String;)V").call(url);
+    phone.openURL(url);
 }
 
 void exitApp() {
     engine::MobClickCpp::end();
-    jni::static_method(java_class, "exitApp", "()V").call();
+    phone.exitApp();
 }
 
 int FunctionMap::insertFunction(std::function<void(int)> onButton) {

@@ -11,6 +11,21 @@
 /// The callbacks come in a later frame.
 namespace qelvo::native {
 
+struct Dialog {
+    int id;
+    std::string title, message;
+    std::vector<std::string> buttons;
+    bool isAlert; // has one button and nothing to choose
+};
+
+/// What does all this: the Java side, unless a test puts something else here.
+struct Phone {
+    std::function<void(const Dialog&)> show; // the answer goes to FunctionMap::viewCallBack
+    std::function<void(const std::string& url)> openURL;
+    std::function<void()> exitApp;
+};
+extern Phone phone;
+
 void alert(const std::string& title, const std::string& message, std::function<void()> onClosed,
     const std::string& button);
 /// `onButton` gets the index of the pressed button. A box without buttons is never answered.

@@ -1,0 +1,45 @@
+#include "Logic/GameMain/NetworkFailures.h"
+
+#include "Core/Protocols/HttpClient.h"
+#include "Foundation/TextFormat.h"
+#include "Logic/Client.h"
+#include "Logic/GameMain/Dialogs.h"
+#include "Logic/Managers/BusyManager.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr char title[] = "NET_CONN_FAILED_TITLE";
+
+void show_busy(bool busy, bool atOnce) {
+    if (busy || atOnce)
+        Client::getSingleton().busyManager.showLoading(atOnce);
+}
+
+void report_server_error(int code, const std::string&) {
+    if (!HttpClient::getSingleton().isShowDefaultFailedMessage())
+        return;
+    const std::string known = server_error_text(code);
+    if (!known.empty())
+        show_alert(title, known);
+    else
+        show_alert(title, text_format(text_of("UNKNOWN_ERROR"), code), quit_game);
+}
+
+void report_http_failure(int status, const std::string&) {
+    Client::getSingleton().busyManager.hideLoading();
+    if (HttpClient::getSingleton().isShowDefaultFailedMessage() && (status < 200 || status > 400))
+        show_alert(title, text_of("NET_CONN_FAILED_MESSAGE") + std::to_string(status));
+}
+
+} // namespace
+
+void report_network_failures() {
+    HttpClient& http = HttpClient::getSingleton();
+    http.requestSentEvent += show_busy;
+    http.serverErrorEvent += report_server_error;
+    http.httpResponseEvent += report_http_failure;
+}
+
+} // namespace qelvo

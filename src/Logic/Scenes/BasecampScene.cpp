@@ -1,0 +1,60 @@
+#include "Logic/Scenes/BasecampScene.h"
+
+#include "Engine/Director/Director.h"
+#include "Logic/Client.h"
+#include "Logic/Managers/CarnivalManager.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/WorldBroadcast.h"
+
+#include <utility>
+
+namespace qelvo {
+
+namespace {
+
+constexpr int musicId = 1;
+constexpr int dailyCarnival = 0;
+
+} // namespace
+
+void BasecampScene::initOnce() {
+    missionMap.initWithParentView(this);
+}
+
+void BasecampScene::destroyAll() {
+    removeAllChildren();
+    Scene::destroyAll();
+}
+
+void BasecampScene::onEnterScene() {
+    Client& client = Client::getSingleton();
+    scheduleUpdate();
+    adjustMapPos();
+    client.uiSystem.openWnd("uibasecamp");
+    client.uiSystem.openWnd("top_info_bar");
+    missionMap.loadView(std::exchange(firstEntry, false));
+    missionMap.refreshMissionMap();
+    client.playBG(musicId, true, true);
+    client.getWorldBroadcast()->onCarnivalEntryAward(
+        dailyCarnival, !client.getCarnivalManager()->isFinishDailyCarnival());
+}
+
+void BasecampScene::onExitScene() {
+    UISystem& ui = Client::getSingleton().uiSystem;
+    unscheduleUpdate();
+    ui.closeWnd("uibasecamp");
+    ui.closeWnd("top_info_bar");
+    missionMap.unloadView();
+}
+
+void BasecampScene::update(float dt) {
+    Scene::update(dt);
+    missionMap.update(dt);
+}
+
+void BasecampScene::adjustMapPos() {
+    const engine::Size window = engine::Director::instance().getWinSize(), scene = getContentSize();
+    missionMap.getView()->setPosition((window.width - scene.width) / 2, (window.height - scene.height) / 2);
+}
+
+} // namespace qelvo

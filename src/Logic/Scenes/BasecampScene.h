@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Logic/MissionMap/MissionMapViewController.h"
+#include "Logic/Scenes/Scene.h"
+
+namespace qelvo {
+
+/// Home: the hub window over the island map.
+class BasecampScene : public Scene {
+public:
+    MissionMapViewController& getMissionMap() { return missionMap; }
+
+    void update(float dt) override;
+    void destroyAll() override;
+
+protected:
+    void prepareLoadResources() override {}
+    void initOnce() override;
+    void onEnterScene() override;
+    void onExitScene() override;
+
+private:
+    /// The map is larger than the screen and shows its middle first.
+    void adjustMapPos();
+
+    MissionMapViewController missionMap;
+    bool firstEntry = true;
+};
+
+} // namespace qelvo

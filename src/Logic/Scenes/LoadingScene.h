@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Foundation/Subscriptions.h"
+#include "Logic/Scenes/Scene.h"
+
+namespace qelvo {
+
+/// The first scene: shows the splash, brings the game's files up to date, loads the game and hands over to
+/// the login, after which it is gone.
+class LoadingScene : public Scene {
+public:
+    void destroyAll() override;
+
+protected:
+    void prepareLoadResources() override {}
+    void initOnce() override;
+    void onEnterScene() override { showSplash(); }
+    void onExitScene() override {}
+
+private:
+    void showSplash();
+    void checkUpdate();
+    void setSearchPath();
+    void load();
+    void login();
+
+    Subscriptions subscriptions;
+};
+
+} // namespace qelvo
