@@ -1,6 +1,7 @@
 // Draws the sample pictures: pictures TARGET. Each is a row of the table at the end.
 
 #include "pictures/Canvas.h"
+#include "pictures/Controls.h"
 #include "pictures/Pets.h"
 #include "pictures/Places.h"
 
@@ -285,8 +286,8 @@ int main(int argc, char** argv) {
         }
     }
     std::ofstream(images / "hop.json") << hop_sheet().dump(2) << '\n';
-    if (!draw_pets(images)) {
-        std::cerr << "pictures: can't write the pets\n";
+    if (!draw_pets(images) || !draw_controls(images)) {
+        std::cerr << "pictures: can't write pets or controls\n";
         return 1;
     }
     if (!draw_places(argv[1])) {

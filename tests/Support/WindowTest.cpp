@@ -57,6 +57,12 @@ void WindowTest::start() {
     scene->addChild(ui.getUIRootNode());
 }
 
+void WindowTest::reopen(engine::Node* node) {
+    const engine::KeepAlive keep(node);
+    node->removeFromParent();
+    scene->addChild(node);
+}
+
 void WindowTest::useWindows(std::string table) {
     writeTable("client/settings/ui/windows.txt", std::move(table));
     start();

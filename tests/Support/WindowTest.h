@@ -31,6 +31,9 @@ protected:
         return node;
     }
 
+    /// Takes a node off the scene and puts it back, as with a window that is closed and opened again.
+    void reopen(engine::Node* node);
+
     /// Replaces "client/settings/ui/windows.txt" and starts anew. Columns are separated by blanks here.
     void useWindows(std::string table);
     /// A layout file from its readable form.

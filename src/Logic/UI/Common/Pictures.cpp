@@ -10,6 +10,13 @@ bool load_picture(engine::Sprite* sprite, const std::string& path) {
     return sprite && !path.empty() && sprite->initWithFile(path);
 }
 
+bool show_picture(engine::Sprite* sprite, const std::string& path) {
+    const bool loaded = load_picture(sprite, path);
+    if (sprite)
+        sprite->setVisible(loaded);
+    return loaded;
+}
+
 bool load_picture_key(engine::Sprite* sprite, const char* key) {
     const ImagePathConfig& images = Client::getSingleton().imagePathConfig;
     if (images.forKey(key).kind != ImageInfo::frame)

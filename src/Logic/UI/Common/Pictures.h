@@ -11,6 +11,8 @@ namespace qelvo {
 
 /// From a file. False, and the sprite as it was, when there is no such picture.
 bool load_picture(engine::Sprite* sprite, const std::string& path);
+/// The same, and shows the sprite exactly when that worked.
+bool show_picture(engine::Sprite* sprite, const std::string& path);
 /// From the image table: a file or a frame.
 bool load_picture_key(engine::Sprite* sprite, const char* key);
 /// Leaves the sprite without a picture and without size. Its children stay.

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Logic/UI/UIWndBase.h"
+
+namespace qelvo::engine {
+class LabelTTF;
+class Sprite;
+} // namespace qelvo::engine
+
+namespace qelvo {
+
+/// A level and a value with its icon. The owner fills the parts.
+class UILevelBar : public UIWndBase {
+public:
+    UILevelBar();
+
+    void onLoaded() override;
+
+    engine::LabelTTF* lblLv = nullptr;
+    engine::Sprite* sprIcon = nullptr;
+    engine::LabelTTF* lblValue = nullptr;
+};
+
+} // namespace qelvo

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Layout/EngineLoaders.h"
+
+namespace qelvo {
+
+/// A plain text, which may name one of the string table: "@Str{KEY}". In layout files it has a shadow.
+class UILabelTTF : public engine::LabelTTF {
+public:
+    void setString(std::string_view text) override;
+};
+
+class UILabelTTFLoader : public engine::LabelTTFLoader {
+public:
+    void onHandlePropTypeFloatScale(engine::Node* node, std::string_view name, float value) override;
+};
+
+} // namespace qelvo

@@ -1,0 +1,65 @@
+#include "Logic/UI/Motion/UIFlipCards.h"
+
+#include "Engine/Actions/Actions.h"
+#include "Logic/Client.h"
+
+#include <utility>
+
+namespace qelvo {
+
+namespace {
+
+constexpr int flipSound = 2012;
+constexpr int flipTag = 0xF11B;
+
+} // namespace
+
+UIFlipCards::~UIFlipCards() {
+    stopAction();
+}
+
+void UIFlipCards::initNode(engine::Node* frontNode, engine::Node* backNode) {
+    if (!frontNode || !backNode)
+        return;
+    front = {frontNode, frontNode->getCameraEye()};
+    back = {backNode, backNode->getCameraEye()};
+}
+
+bool UIFlipCards::runAction(float seconds) {
+    if (!front.node || back.node->getActionByTag(flipTag))
+        return false;
+    resetCamera(); // a window that closed during a flip has left them turned
+
+    const float half = seconds / 2;
+    front.node->setVisible(true);
+    front.node->runAction(
+        engine::parallel({engine::sequence({engine::delay(half), engine::hide(),
+                              engine::call([] { Client::getSingleton().playSound(flipSound, false); })}),
+            engine::orbit_camera(half, 1, 0, 0, 60, 0, 0)}));
+
+    back.node->setVisible(false);
+    auto* turnIn = engine::parallel({engine::sequence({engine::delay(half), engine::show()}),
+        engine::orbit_camera(seconds, 1, 0, -180, 180, 0, 0)});
+    back.node
+        ->runAction(engine::sequence({turnIn, engine::call([this] {
+                                          resetCamera();
+                                          std::swap(front, back);
+                                      })}))
+        ->setTag(flipTag);
+    return true;
+}
+
+void UIFlipCards::stopAction() {
+    if (!front.node)
+        return;
+    front.node->stopAllActions();
+    back.node->stopAllActions();
+    resetCamera();
+}
+
+void UIFlipCards::resetCamera() {
+    front.node->setCameraEye(front.eye);
+    back.node->setCameraEye(back.eye);
+}
+
+} // namespace qelvo

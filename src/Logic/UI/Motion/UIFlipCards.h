@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Engine/Nodes/Node.h"
+
+namespace qelvo {
+
+/// Turns a card with two faces about its upright axis: the front turns away, the back turns in, and they
+/// change roles for the next flip.
+class UIFlipCards : public engine::Counted {
+public:
+    ~UIFlipCards() override;
+
+    /// Does nothing without both. Where their cameras stand now is where they will rest.
+    void initNode(engine::Node* frontNode, engine::Node* backNode);
+    /// False while a flip is running, and without nodes.
+    bool runAction(float seconds);
+    /// Ends a flip where it is; both faces look straight again.
+    void stopAction();
+
+private:
+    struct Face {
+        engine::Ref<engine::Node> node;
+        engine::CameraEye eye;
+    };
+    void resetCamera();
+
+    Face front, back;
+};
+
+} // namespace qelvo

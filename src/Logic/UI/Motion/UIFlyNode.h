@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Engine/Nodes/Node.h"
+#include "Foundation/Event.h"
+
+namespace qelvo {
+
+enum FlyDirection { FLY_LEFT_TO_RIGHT, FLY_RIGHT_TO_LEFT };
+enum FlyToward { FLY_IN, FLY_OUT };
+
+/// A panel that flies in from one side of its parent, and out at one. See FlyPopup for windows.
+class UIFlyNode : public engine::Node {
+public:
+    /// It is out.
+    Event<> flyOutEvent;
+
+    /// Where it stands now is its place.
+    void initStatus() { place = getPosition(); }
+    /// Does nothing while it is flying.
+    void fly(FlyDirection direction, FlyToward toward);
+
+    /// Just outside the parent.
+    engine::Point getLeftPosition() const;
+    engine::Point getRightPosition() const;
+
+private:
+    engine::Point place;
+};
+
+} // namespace qelvo
