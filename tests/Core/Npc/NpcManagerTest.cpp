@@ -16,8 +16,8 @@ struct NpcManagerTest : testing::Test {
     NpcManagerTest() {
         add_up_formulas();
         load_pets();
-        pets.addedEvent += [this](auto& pet) { log += "+" + std::to_string(pet->getLevel()); };
-        pets.removedEvent += [this](auto& pet) { log += "-" + std::to_string(pet->getLevel()); };
+        pets.addedEvent += [this](auto& pet) { log.append("+").append(std::to_string(pet->getLevel())); };
+        pets.removedEvent += [this](auto& pet) { log.append("-").append(std::to_string(pet->getLevel())); };
     }
 
     std::shared_ptr<Npc> pet(long long id, int level, int type = 101) {

@@ -225,7 +225,7 @@ TEST_F(NpcModuleTest, trees_show_what_can_be_fostered_into_what) {
     const auto text = [](const FosterTreeNode& node, const auto& self) -> std::string {
         std::string result = std::to_string(node.typeId);
         for (const auto& child : node.children)
-            result += "(" + self(*child, self) + ")";
+            result.append("(").append(self(*child, self)).append(")");
         return result;
     };
     const auto& trees = rules.getPetFosterTrees();

@@ -33,7 +33,7 @@ struct Formulas {
                 calls.push_back(name);
                 int sum = 0;
                 for (const int argument : arguments) {
-                    calls.back() += " " + std::to_string(argument);
+                    calls.back().append(" ").append(std::to_string(argument));
                     sum += argument;
                 }
                 return sum;
