@@ -1,19 +1,53 @@
 #pragma once
 
+#include "Engine/Base/Counted.h"
+#include "Foundation/FinalClass.h"
+
+#include <deque>
+#include <map>
+#include <set>
+#include <string>
+
 namespace qelvo {
 
 class TabFile;
 
-/// Plays short sounds by id. Silent so far.
-class SoundManager {
+/// Plays short sounds by id. Queued ones start one a frame, so that a burst of them doesn't sound like one.
+/// The player's switch wins: what he has muted, no other caller can turn on.
+class SoundManager : public engine::Counted, private virtual FinalClass<SoundManager, true> {
 public:
-    bool init(TabFile&) { return true; }
-    /// Queued sounds start one a frame. False for an unknown id.
-    bool playSound(int /*id*/, bool /*atOnce*/, float /*volume*/) { return false; }
-    void mute(bool /*byUser*/) {}
-    void unMute(bool /*byUser*/) {}
-    /// Unloads the sounds that no scene keeps.
-    void clearSoundCache() {}
+    ~SoundManager() override;
+
+    bool init(TabFile& table);
+
+    /// False for an unknown id. The table knows the volume; the one given here counts for nothing.
+    bool playSound(int id, bool atOnce, float volume);
+    void playSound(const std::string& path, bool atOnce, float volume);
+    void preLoadSound(const std::string& path);
+    /// Unloads what was played since the last call, but for the sounds that the table retains.
+    void clearSoundCache();
+
+    /// What is queued or sounds already isn't cut off.
+    void mute(bool byUser);
+    void unMute(bool byUser);
+
+    /// Plays the next queued sound.
+    void update(float dt) override;
+
+private:
+    struct Sound {
+        std::string path;
+        float volume = 1;
+    };
+
+    void play(const Sound& sound, bool atOnce);
+    void start(const Sound& sound);
+
+    std::map<int, Sound> sounds;
+    std::set<std::string> retained, loaded; // paths
+    std::deque<Sound> queue;
+    bool muted = false;
+    bool mutedByUser = false;
 };
 
 } // namespace qelvo

@@ -1,0 +1,150 @@
+#include "Logic/Managers/MusicManager.h"
+
+#include "Engine/Audio/Audio.h"
+#include "Engine/Director/Director.h"
+#include "Engine/Director/Scheduler.h"
+#include "Foundation/IO/File/TabFile/RowFields.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace qelvo {
+
+namespace {
+
+// Seconds.
+constexpr float fadeOutTime = 1.4f, fadeInTime = 0.6f, holdTime = 0.02f;
+constexpr float nothing = 0.000001f; // as a volume
+
+engine::Audio& audio() {
+    return engine::Audio::instance();
+}
+engine::Scheduler& scheduler() {
+    return engine::Director::instance().scheduler();
+}
+
+} // namespace
+
+MusicManager::~MusicManager() {
+    scheduler().unscheduleAll(this);
+}
+
+bool MusicManager::init() {
+    struct Row {
+        int id = 0;
+        std::string path = "client/sounds/battle/battle_grass.mp3";
+    };
+    static const auto fields = RowFields<Row>().col("music_id", &Row::id).col("music_path", &Row::path);
+
+    return read_rows(
+        "client/settings/represent/music.txt", fields,
+        [this](Row& row) { paths.emplace(row.id, std::move(row.path)); },
+        LogPlace("MusicManager", 86, "loadMusicInfos"));
+}
+
+void MusicManager::playBG(int id, bool loop, bool remember) {
+    if (const auto found = paths.find(id); found != paths.end())
+        playBG(found->second, loop, remember);
+}
+
+void MusicManager::playBG(const std::string& path, bool loop, bool remember) {
+    if (remember)
+        lastPath = path;
+    // Also leaves a mute alone that is still fading out.
+    if (muted || path.empty())
+        return;
+    play({path, loop}, !std::exchange(interlude, !remember));
+}
+
+void MusicManager::playLastBG(bool loop) {
+    if (!muted && !lastPath.empty())
+        play({lastPath, loop}, true);
+}
+
+void MusicManager::play(Track track, bool fadeOutFirst) {
+    next = std::move(track);
+    if (fadeOutFirst && audio().isMusicPlaying())
+        return start(Phase::fadeOut);
+    audio().setMusicVolume(0);
+    start(Phase::hold);
+}
+
+void MusicManager::mute(bool immediately, bool byUser) {
+    if (mutedByUser && !byUser)
+        return;
+    mutedByUser = byUser;
+    muted = true;
+    next.reset();
+    if (!immediately)
+        return start(Phase::fadeOut);
+    rest();
+    audio().pauseMusic();
+    audio().setMusicVolume(0);
+}
+
+void MusicManager::unMute(bool immediately, bool byUser) {
+    if (mutedByUser && !byUser)
+        return;
+    mutedByUser = false;
+    muted = false;
+    next.reset();
+    if (!immediately)
+        return start(Phase::fadeIn);
+    rest();
+    audio().resumeMusic();
+    audio().setMusicVolume(1);
+}
+
+void MusicManager::start(Phase begun) {
+    phase = begun;
+    held = 0;
+    scheduler().scheduleUpdate(this);
+}
+
+void MusicManager::rest() {
+    phase = Phase::idle;
+    scheduler().unscheduleUpdate(this);
+}
+
+void MusicManager::update(float dt) {
+    const float volume = audio().getMusicVolume();
+    switch (phase) {
+    case Phase::idle:
+        break;
+
+    case Phase::fadeOut:
+        audio().setMusicVolume(std::max(0.f, volume - dt / fadeOutTime));
+        if (audio().getMusicVolume() > nothing)
+            break;
+        rest();
+        if (muted)
+            audio().pauseMusic();
+        if (next) {
+            playNext();
+            start(Phase::hold);
+        }
+        break;
+
+    case Phase::hold:
+        held += dt;
+        if (held <= holdTime)
+            break;
+        start(Phase::fadeIn);
+        if (next)
+            playNext();
+        break;
+
+    case Phase::fadeIn:
+        audio().setMusicVolume(std::min(1.f, volume + dt / fadeInTime));
+        if (audio().getMusicVolume() >= 1 - nothing)
+            rest();
+        break;
+    }
+}
+
+void MusicManager::playNext() {
+    audio().playMusic(next->path, next->loop);
+    next.reset();
+}
+
+} // namespace qelvo
