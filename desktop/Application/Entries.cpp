@@ -1,5 +1,6 @@
 // The native side of the Java classes in com.qelvo.tovik.desktop.
 
+#include "Engine/Audio/Audio.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Base/MainQueue.h"
 #include "Engine/Director/Director.h"
@@ -57,6 +58,8 @@ DESKTOP_ENTRY(jdouble, GameThread_now)(JNIEnv*, jclass) {
 
 DESKTOP_ENTRY(jboolean, Window_open)(JNIEnv*, jclass, jstring title, jint width, jint height) {
     window = Window::create(jni::to_text(title), width, height);
+    if (window)
+        Audio::use(open_audio_device());
     return window != nullptr;
 }
 DESKTOP_ENTRY(jint, Window_width)(JNIEnv*, jclass) {
@@ -74,6 +77,7 @@ DESKTOP_ENTRY(void, Window_swap)(JNIEnv*, jclass) {
     wait_for_next_frame();
 }
 DESKTOP_ENTRY(void, Window_close)(JNIEnv*, jclass) {
+    Audio::use(nullptr);
     window.reset();
 }
 

@@ -14,7 +14,9 @@ std::unique_ptr<Audio>& current() {
 
 } // namespace
 
-Audio& Audio::instance() { return *current(); }
+Audio& Audio::instance() {
+    return *current();
+}
 
 void Audio::use(std::unique_ptr<Audio> audio) {
     if (!audio)

@@ -5,8 +5,8 @@
 
 namespace qelvo::engine {
 
-/// Plays one track of music and many short effects. Names are those of `Files`, so sounds may lie in a package:
-/// WAV, Ogg Vorbis and MP3. A sound that is missing or damaged is silence, with a line in the log.
+/// Plays one track of music and many short effects. Names are those of `Files`, so sounds may lie in a
+/// package: WAV, Ogg Vorbis and MP3. A sound that is missing or damaged is silence, with a line in the log.
 ///
 /// The game is silent until its host puts an output in: `Audio::use(open_audio_device())`.
 class Audio {

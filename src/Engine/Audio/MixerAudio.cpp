@@ -20,8 +20,10 @@ constexpr int effectsAtOnce = 32;
 struct Free {
     void operator()(Mix_Chunk* chunk) const { Mix_FreeChunk(chunk); }
     void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
+    void operator()(SDL_RWops* reader) const { SDL_RWclose(reader); }
 };
 using Effect = std::unique_ptr<Mix_Chunk, Free>;
+using Reader = std::unique_ptr<SDL_RWops, Free>;
 
 SoundFile read_sound(const std::string& name) {
     SoundFile file(Files::instance().read(name));
@@ -35,12 +37,14 @@ Mix_MusicType mixer_type(SoundFile::Format format) {
     return format == wav ? MUS_WAV : format == ogg ? MUS_OGG : format == mp3 ? MUS_MP3 : MUS_NONE;
 }
 
-/// Closed by the mixer.
-SDL_RWops* reader(const SoundFile& file) {
-    return SDL_RWFromConstMem(file.content().data(), static_cast<int>(file.content().size()));
+/// The mixer would close it itself, but forgets that for some damaged files.
+Reader open(const SoundFile& file) {
+    return Reader(SDL_RWFromConstMem(file.content().data(), static_cast<int>(file.content().size())));
 }
 
-void log_failure(const std::string& name) { log("Can't play %s: %s", name.c_str(), SDL_GetError()); }
+void log_failure(const std::string& name) {
+    log("Can't play %s: %s", name.c_str(), SDL_GetError());
+}
 
 int mixer_volume(float volume) {
     return static_cast<int>(std::lround(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME));
@@ -59,8 +63,10 @@ public:
     void playMusic(const std::string& name, bool loop) override {
         track_.reset();
         trackFile_ = read_sound(name);
-        if (trackFile_.format() != SoundFile::Format::none)
-            track_.reset(Mix_LoadMUSType_RW(reader(trackFile_), mixer_type(trackFile_.format()), 1));
+        if (trackFile_.format() != SoundFile::Format::none) {
+            trackReader_ = open(trackFile_);
+            track_.reset(Mix_LoadMUSType_RW(trackReader_.get(), mixer_type(trackFile_.format()), 0));
+        }
         if (!track_ || Mix_PlayMusic(track_.get(), loop ? -1 : 0) != 0)
             log_failure(name);
     }
@@ -104,7 +110,7 @@ private:
         if (fresh) {
             const SoundFile file = read_sound(name);
             if (file.format() != SoundFile::Format::none)
-                place->second.reset(Mix_LoadWAV_RW(reader(file), 1));
+                place->second.reset(Mix_LoadWAV_RW(open(file).get(), 0));
             if (!place->second)
                 log_failure(name);
         }
@@ -112,6 +118,7 @@ private:
     }
 
     SoundFile trackFile_; // the mixer reads on while the track plays
+    Reader trackReader_;
     std::unique_ptr<Mix_Music, Free> track_;
     float musicVolume_ = 1;
     std::unordered_map<std::string, Effect> effects_; // null: damaged, and said so
@@ -122,7 +129,10 @@ private:
 
 std::unique_ptr<Audio> open_audio_device() {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
-        if (Mix_OpenAudio(rate, AUDIO_S16SYS, speakers, samplesAhead) == 0) {
+        // Asked first, since drivers complain at length when there is nothing to open.
+        if (SDL_GetNumAudioDevices(false) == 0)
+            SDL_SetError("no device");
+        else if (Mix_OpenAudio(rate, AUDIO_S16SYS, speakers, samplesAhead) == 0) {
             Mix_AllocateChannels(effectsAtOnce);
             return std::make_unique<MixerAudio>();
         }

@@ -1,5 +1,6 @@
 #include "Logic/GameMain/GameDelegate.h"
 
+#include "Engine/Audio/Audio.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Host/MobClickCpp.h"
 #include "Foundation/Device/Device.h"
@@ -11,6 +12,7 @@ namespace qelvo {
 
 namespace {
 
+using engine::Audio;
 using engine::Director;
 
 void set_design_resolution() {
@@ -56,12 +58,16 @@ void GameDelegate::applicationDidEnterBackground() {
     if (analytics)
         engine::MobClickCpp::applicationDidEnterBackground();
     Device::getCurrentDevice()->onEnterBackground();
+    Audio::instance().pauseMusic();
+    Audio::instance().pauseEffects();
     Director::instance().stopAnimation();
 }
 
 void GameDelegate::applicationWillEnterForeground() {
     if (analytics)
         engine::MobClickCpp::applicationWillEnterForeground();
+    Audio::instance().resumeMusic();
+    Audio::instance().resumeEffects();
     Director::instance().startAnimation();
     Device::getCurrentDevice()->onEnterForeground();
 }

@@ -18,8 +18,8 @@ public:
     /// Loads the table of tracks. Without it every id is silent.
     bool init();
 
-    /// `remember` makes it the track that `playLastBG` comes back to, also while muted. A track played without
-    /// it is an interlude, which the next one doesn't fade out. An unknown id changes nothing.
+    /// `remember` makes it the track that `playLastBG` comes back to, also while muted. A track played
+    /// without it is an interlude, which the next one doesn't fade out. An unknown id changes nothing.
     void playBG(int id, bool loop, bool remember);
     void playBG(const std::string& path, bool loop, bool remember);
     void playLastBG(bool loop);

@@ -23,8 +23,8 @@ std::string number(size_t value, int bytes) {
 /// Silence as long as asked, at 44100 samples a second.
 std::string wav(double seconds) {
     const std::string samples(static_cast<size_t>(seconds * 44100) * 2, '\0');
-    return "RIFF" + number(36 + samples.size(), 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) +
-           number(44100, 4) + number(88200, 4) + number(2, 2) + number(16, 2) + "data" +
+    return "RIFF" + number(36 + samples.size(), 4) + "WAVEfmt " + number(16, 4) + number(1, 2) +
+           number(1, 2) + number(44100, 4) + number(88200, 4) + number(2, 2) + number(16, 2) + "data" +
            number(samples.size(), 4) + samples;
 }
 
@@ -92,11 +92,13 @@ TEST_F(AudioTest, damaged_sounds_are_silent_and_say_so_once) {
         testing::internal::CaptureStdout();
         Audio::instance().playEffect(name);
         Audio::instance().playEffect(name);
-        EXPECT_THAT(testing::internal::GetCapturedStdout(), testing::MatchesRegex("Can't play [^\n]*\n")) << name;
+        EXPECT_THAT(testing::internal::GetCapturedStdout(), testing::MatchesRegex("Can't play [^\n]*\n"))
+            << name;
 
         testing::internal::CaptureStdout();
         Audio::instance().playMusic(name, true);
         EXPECT_FALSE(Audio::instance().isMusicPlaying()) << name;
-        EXPECT_THAT(testing::internal::GetCapturedStdout(), testing::MatchesRegex("Can't play [^\n]*\n")) << name;
+        EXPECT_THAT(testing::internal::GetCapturedStdout(), testing::MatchesRegex("Can't play [^\n]*\n"))
+            << name;
     }
 }

@@ -1,5 +1,6 @@
 #include "Logic/GameMain/GameDelegate.h"
 
+#include "Engine/Audio/Audio.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Host/Host.h"
 #include "Engine/Rendering/Renderer.h"
@@ -61,4 +62,14 @@ TEST_F(GameDelegateTest, the_game_starts_once_and_its_timers_run_with_the_frames
     ASSERT_TRUE(engine::host::surface_created(1136, 640, launch));
     EXPECT_FALSE(device.isAutoRotate());
     EXPECT_EQ(Director::instance().getNotificationNode(), timers);
+}
+
+TEST_F(GameDelegateTest, the_music_waits_while_the_game_is_in_the_background) {
+    engine::Audio::use(nullptr);
+    engine::Audio::instance().playMusic("music", true);
+    GameDelegate game;
+    game.applicationDidEnterBackground();
+    EXPECT_FALSE(engine::Audio::instance().isMusicPlaying());
+    game.applicationWillEnterForeground();
+    EXPECT_TRUE(engine::Audio::instance().isMusicPlaying());
 }
