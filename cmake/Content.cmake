@@ -1,23 +1,31 @@
 # The target `content` makes the game's data in build/PRESET/content: what lies in content/client and
-# content/common as it is, layouts compiled, sample pictures drawn.
+# content/common as it is, layouts compiled, pictures drawn, scores played.
 function(add_content)
     set(target ${CMAKE_BINARY_DIR}/content)
     set(stamp ${CMAKE_BINARY_DIR}/content.stamp)
     set(drawn ${CMAKE_BINARY_DIR}/drawn)
+    set(played ${CMAKE_BINARY_DIR}/played)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/*)
     add_custom_command(OUTPUT ${drawn}.stamp
         COMMAND ${CMAKE_COMMAND} -E rm -rf ${drawn}
         COMMAND pictures ${drawn}
         COMMAND ${CMAKE_COMMAND} -E touch ${drawn}.stamp
         DEPENDS pictures)
+    file(GLOB scores CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/scores/*)
+    add_custom_command(OUTPUT ${played}.stamp
+        COMMAND ${CMAKE_COMMAND} -E rm -rf ${played}
+        COMMAND sounds ${CMAKE_SOURCE_DIR}/content/scores ${played}
+        COMMAND ${CMAKE_COMMAND} -E touch ${played}.stamp
+        DEPENDS sounds ${scores})
     add_custom_command(OUTPUT ${stamp}
         COMMAND ${CMAKE_COMMAND} -E rm -rf ${target}
         COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/client ${target}/client
         COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/common ${target}/common
         COMMAND ${CMAKE_COMMAND} -E copy_directory ${drawn} ${target}
+        COMMAND ${CMAKE_COMMAND} -E copy_directory ${played} ${target}
         COMMAND layout ${CMAKE_SOURCE_DIR}/content/layouts ${target}
         COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
-        DEPENDS ${drawn}.stamp layout ${sources})
+        DEPENDS ${drawn}.stamp ${played}.stamp layout ${sources})
     add_custom_target(content DEPENDS ${stamp})
 endfunction()
 
