@@ -53,7 +53,7 @@ function(add_test_programs)
     target_compile_definitions(test_support PUBLIC SOURCE_DIR="${CMAKE_SOURCE_DIR}" BUILD_DIR="${CMAKE_BINARY_DIR}"
         JVM_LIBRARY="${JAVA_JVM_LIBRARY}" JAVA_CLASS_PATH="${JAVA_CLASS_PATH}")
 
-    add_dependencies(test_support content)
+    add_dependencies(test_support content pack)
 
     add_custom_target(tests)
     file(GLOB folders CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/*/*)

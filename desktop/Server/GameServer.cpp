@@ -88,6 +88,11 @@ void GameServer::on(const std::string& path, const GameReply& reply) {
     on(path, [reply](const GameCall&) { return reply; });
 }
 
+void GameServer::onPlain(const std::string& beginning, HttpServer::Handler handler) {
+    const std::lock_guard lock(mutex_);
+    plainHandlers_[beginning] = std::move(handler);
+}
+
 std::vector<GameCall> GameServer::calls() const {
     const std::lock_guard lock(mutex_);
     return calls_;
@@ -98,6 +103,9 @@ HttpAnswer GameServer::answer(const HttpCall& http) {
     Handler handler;
     {
         const std::lock_guard lock(mutex_);
+        for (const auto& [beginning, plain] : plainHandlers_)
+            if (http.target.starts_with(beginning))
+                return plain(http);
         if (!open(http, call))
             return {.status = 400};
         calls_.push_back(call);

@@ -51,7 +51,10 @@ public:
     void on(const std::string& path, Handler handler);
     void on(const std::string& path, const GameReply& reply);
 
-    /// What came in so far, in order.
+    /// Requests without an envelope, such as downloads, by the beginning of their target.
+    void onPlain(const std::string& beginning, HttpServer::Handler handler);
+
+    /// What came in envelopes so far, in order.
     std::vector<GameCall> calls() const;
 
 private:
@@ -63,6 +66,7 @@ private:
     std::filesystem::path keys_; // their directory
     std::string password_;
     std::map<std::string, Handler> handlers_;
+    std::map<std::string, HttpServer::Handler> plainHandlers_;
     std::vector<GameCall> calls_;
     HttpServer http_; // last, since it calls the others
 };

@@ -18,12 +18,18 @@ using qelvo::engine::Image;
 constexpr int wide = 1136, high = 640;
 constexpr Point middle{wide / 2, high / 2};
 
+/// The i-th of many places that look random but keep their distance.
+Point scattered(int i, float width, float height) {
+    const auto share = [i](double step) { return static_cast<float>(std::fmod(i * step, 1)); };
+    return {share(0.7548776662) * width, share(0.5698402910) * height};
+}
+
 /// Small bright lines all over a part of the picture.
-void add_waves(Canvas& canvas, float top, Color4F color) {
+void add_waves(Canvas& canvas, Color4F color) {
     for (int i = 0; i < 150; ++i) {
-        const float x = static_cast<float>(i * 389 % wide), y = top + static_cast<float>(i * 211 % 640);
-        const float half = 8 + static_cast<float>(i % 5) * 5;
-        canvas.fill(color, stroke({x - half, y}, {x + half, y}, 1.4f));
+        const Point at = scattered(i, wide, high);
+        const Point half{8 + static_cast<float>(i % 5) * 5, 0};
+        canvas.fill(color, stroke(at - half, at + half, 1.4f));
     }
 }
 
@@ -67,7 +73,7 @@ void add_cloud(Canvas& canvas, Point at, float size, float alpha) {
 Canvas island() {
     Canvas canvas(wide, high);
     canvas.fillDown(rgb(0x3FB6D8), rgb(0x1B7FB8), 0, high);
-    add_waves(canvas, 0, rgb(0xD8F6FF, 0.35f));
+    add_waves(canvas, rgb(0xD8F6FF, 0.35f));
 
     const auto land = [](Point at, float x, float y) {
         return Shape([=](Point p) {
@@ -113,8 +119,7 @@ Canvas evening() {
     canvas.fillDown(rgb(0x2B2A6B), rgb(0xFFB27A), 0, horizon);
     for (int i = 0; i < 60; ++i)
         canvas.fill(rgb(0xFFFFFF, 0.3f + 0.1f * static_cast<float>(i % 5)),
-            circle({static_cast<float>(i * 197 % wide), static_cast<float>(i * 83 % 190)},
-                0.8f + 0.4f * static_cast<float>(i % 3)));
+            circle(scattered(i, wide, 190), 0.8f + 0.4f * static_cast<float>(i % 3)));
     canvas.fill([](Point p) {
         return rgb(0xFFE2A0, std::max(0.f, 0.75f - std::hypot(p.x - middle.x, p.y - horizon) / 420));
     });
@@ -163,9 +168,8 @@ Canvas splash() {
         return rgb(0xFFD98A, std::max(0.f, 0.5f - std::hypot(p.x - middle.x, (p.y - middle.y) * 1.6f) / 900));
     });
     for (int i = 0; i < 90; ++i)
-        canvas.fill(rgb(0xFFFFFF, 0.5f),
-            circle({static_cast<float>(i * 307 % wide), static_cast<float>(i * 131 % high)},
-                1 + static_cast<float>(i % 3) * 0.6f));
+        canvas.fill(
+            rgb(0xFFFFFF, 0.5f), circle(scattered(i, wide, high), 1 + static_cast<float>(i % 3) * 0.6f));
     constexpr float size = 120;
     const Point at{middle.x - 2.33f * size, middle.y - size / 2};
     add_name(canvas, at + Point{4, 7}, size, 19, rgb(0x0A1230, 0.6f));

@@ -1,5 +1,6 @@
 #include "Logic/GameMain/GameMain.h"
 
+#include "Core/Package/ZpackManager.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Nodes/Node.h"
@@ -69,6 +70,7 @@ bool GameMain::gameInit() {
 
 bool GameMain::gameStart() {
     set_search_path();
+    ZpackManager::getSingleton().init(applications::get_expansion_apk_file_name());
     engine::Director::instance().setNotificationNode(engine::create<TickNode>());
     SceneManager& scenes = Client::getSingleton().sceneManager;
     scenes.insert<LoadingScene>("loading");

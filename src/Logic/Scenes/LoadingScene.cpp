@@ -1,6 +1,5 @@
 #include "Logic/Scenes/LoadingScene.h"
 
-#include "Core/Package/ZpackManager.h"
 #include "Core/Profile/UserProfile.h"
 #include "Core/Protocols/HttpClient.h"
 #include "Core/Represent/AlphaMaskManager.h"
@@ -26,7 +25,6 @@
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Update/UpdateLayer.h"
 #include "Logic/Update/UpdateManager.h"
-#include "platform/Application/Applications.h"
 
 namespace qelvo {
 
@@ -49,7 +47,6 @@ template<class... Processors> void add_processors(NotificationManager& manager) 
 } // namespace
 
 void LoadingScene::initOnce() {
-    ZpackManager::getSingleton().init(applications::get_expansion_apk_file_name());
     setBackGroundVisible(false);
     install_texture_hooks();
 }
