@@ -8,7 +8,7 @@
 namespace qelvo {
 
 /// Downloads one version after the other and brings the game's files up to it.
-class IncrementalUpdate : private engine::AssetManager::Delegate {
+class IncrementalUpdate final : private engine::AssetManager::Delegate {
 public:
     /// Updated files live in `storage`, which is created when it is missing.
     explicit IncrementalUpdate(const std::string& storage);

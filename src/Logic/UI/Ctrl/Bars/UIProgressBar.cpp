@@ -49,7 +49,7 @@ void UIProgressBar::setProgress(int value, int maximum, bool animated, bool reme
         curValue = value;
         maxValue = maximum;
     }
-    draw(value, maximum);
+    drawProgress(value, maximum);
 }
 
 void UIProgressBar::addProgressWithAnimate(int amount, int maximum, float seconds) {
@@ -98,7 +98,7 @@ void UIProgressBar::update(float dt) {
     const int step = std::min({static_cast<int>(wanted) + 1, pendingValue, std::max(maxValue - curValue, 0)});
     pendingValue -= step;
     curValue += step;
-    draw(curValue, maxValue);
+    drawProgress(curValue, maxValue);
 }
 
 void UIProgressBar::onAnimationFinished() {
@@ -108,7 +108,7 @@ void UIProgressBar::onAnimationFinished() {
 
 // Look
 
-void UIProgressBar::draw(int value, int maximum) {
+void UIProgressBar::drawProgress(int value, int maximum) {
     if (value > maximum || maximum <= 0)
         return;
     if (sprType == SprType::sprite && sprProgress)

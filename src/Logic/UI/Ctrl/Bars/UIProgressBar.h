@@ -63,7 +63,7 @@ private:
     };
 
     void animate(int amount, int maximum, float speed);
-    void draw(int value, int maximum);
+    void drawProgress(int value, int maximum);
 
     engine::Layer* layerProgress = nullptr;
     engine::Sprite* sprProgress = nullptr;
