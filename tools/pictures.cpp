@@ -76,6 +76,20 @@ Canvas toast_icon() {
     return canvas;
 }
 
+/// Its tail stands in the lower left corner, which stays as it is when the bubble grows.
+Canvas speech() {
+    Canvas canvas(64, 64);
+    const Rect box{2, 2, 60, 44};
+    const auto tail = [](float by) {
+        return polygon({{14 - by, 40}, {36 + by, 40}, {20, 60 + by * 1.5f}});
+    };
+    canvas.fill(rgb(0x8A5A3C), round_box(box, 14));
+    canvas.fill(rgb(0x8A5A3C), tail(1));
+    canvas.fill(rgb(0xFFF8E8), grown(round_box(box, 14), -2.5f));
+    canvas.fill(rgb(0xFFF8E8), tail(-2));
+    return canvas;
+}
+
 Canvas panel() {
     Canvas canvas(48, 48);
     const Rect box{2, 2, 44, 44};
@@ -258,6 +272,7 @@ int main(int argc, char** argv) {
         {"toast_back", toast_back},
         {"toast_icon", toast_icon},
         {"panel", panel},
+        {"speech", speech},
         {"button", small_button},
         {"button_wide", wide_button},
         {"button_close", close_button},

@@ -4,6 +4,7 @@ namespace qelvo {
 
 void add_layout_classes(engine::LoaderLibrary& library) {
     add_framework_classes(library);
+    add_shell_classes(library);
 }
 
 } // namespace qelvo

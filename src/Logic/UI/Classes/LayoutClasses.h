@@ -14,5 +14,6 @@ namespace qelvo {
 void add_layout_classes(engine::LoaderLibrary& library);
 
 void add_framework_classes(engine::LoaderLibrary& library);
+void add_shell_classes(engine::LoaderLibrary& library);
 
 } // namespace qelvo

@@ -1,0 +1,77 @@
+#include "Logic/Managers/ActiveBeautyManager.h"
+
+#include "Engine/Director/Director.h"
+#include "Engine/Director/Scheduler.h"
+#include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Logic/Client.h"
+
+#include <utility>
+
+namespace qelvo {
+
+namespace {
+
+constexpr int firstVoice = 2030, voices = 3; // in the table of sounds
+constexpr float patience = 60;               // seconds without a tap
+
+engine::Scheduler& scheduler() {
+    return engine::Director::instance().scheduler();
+}
+
+} // namespace
+
+ActiveBeautyManager::~ActiveBeautyManager() {
+    scheduler().unscheduleAll(this);
+}
+
+void ActiveBeautyManager::start() {
+    struct Row {
+        int type = 0;
+        std::string msg;
+    };
+    static const auto fields = RowFields<Row>().col("type", &Row::type).col("msg", &Row::msg);
+
+    for (auto& list : lines)
+        list.clear();
+    read_rows(
+        "client/settings/talk/talk.txt", fields,
+        [this](Row& row) {
+            if (row.type >= 0 && row.type < static_cast<int>(std::size(lines)))
+                lines[row.type].push_back(std::move(row.msg));
+        },
+        LogPlace("ActiveBeautyManager", 57, "loadTalk"));
+
+    idleTime = 0;
+    taps = 0;
+    scheduler().scheduleUpdate(this);
+    talk(Occasion::appears);
+}
+
+void ActiveBeautyManager::end() {
+    scheduler().unscheduleUpdate(this);
+    for (auto& list : lines)
+        list.clear();
+}
+
+void ActiveBeautyManager::click() {
+    idleTime = 0;
+    taps = (taps + 1) % 5;
+    talk(taps == 0 ? Occasion::fifthTap : Occasion::tapped);
+}
+
+void ActiveBeautyManager::update(float dt) {
+    idleTime += dt;
+    if (idleTime <= patience)
+        return;
+    idleTime = 0;
+    talk(Occasion::idle);
+}
+
+void ActiveBeautyManager::talk(Occasion occasion) {
+    Client::getSingleton().playSound(firstVoice + random.nextInt(voices), false);
+    const auto& list = lines[static_cast<int>(occasion)];
+    if (!list.empty())
+        talkEvent(list[static_cast<size_t>(random.nextInt(static_cast<int>(list.size())))]);
+}
+
+} // namespace qelvo

@@ -1,0 +1,84 @@
+#include "Logic/Managers/BusyManager.h"
+
+#include "Engine/Base/Clock.h"
+#include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Logic/Client.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/UINetwork.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr char window[] = "network";
+// Seconds until the picture comes, and how long it stays at least.
+constexpr double pictureDelay = 1, pictureTime = 1;
+
+FPS frames(double seconds) {
+    return FPS(static_cast<unsigned>(seconds * 60));
+}
+double now() {
+    return engine::Clock::instance().seconds();
+}
+UISystem& ui() {
+    return Client::getSingleton().uiSystem;
+}
+
+} // namespace
+
+bool BusyManager::init() {
+    static const auto fields =
+        RowFields<LoadingContent>().col("path", &LoadingContent::path).col("desc", &LoadingContent::desc);
+
+    contents.clear();
+    TabFile table;
+    if (!table.open("client/settings/ui/loading.txt")) {
+        LOG_LINE(ERROR, LogPlace("BusyManager", 51, "parseTabFile"), "load loading content file failed");
+        return false;
+    }
+    read_rows(table, fields, [this](LoadingContent& content) { contents.push_back(std::move(content)); });
+    return true;
+}
+
+void BusyManager::showLoading(bool atOnce) {
+    if (!ui().openWnd(window))
+        return;
+    const bool first = waiting++ == 0;
+    if (atOnce)
+        showContent();
+    else if (first) {
+        closeTimer.clear();
+        pictureTimer.after(frames(pictureDelay), [this] {
+            if (ui().openWnd(window))
+                showContent();
+        });
+    }
+}
+
+void BusyManager::showContent() {
+    if (auto* network = ui().getWnd<UINetwork>(window)) {
+        network->showContent();
+        shownAt = now();
+    }
+}
+
+void BusyManager::hideLoading() {
+    if (--waiting > 0)
+        return;
+    waiting = 0;
+    pictureTimer.clear();
+    closeTimer.clear();
+    const double left = shownAt + pictureTime - now();
+    if (left > 0)
+        closeTimer.after(frames(left), [] { ui().closeWnd(window); });
+    else
+        ui().closeWnd(window);
+}
+
+BusyManager::LoadingContent BusyManager::getContent() {
+    if (contents.empty())
+        return {};
+    return contents[static_cast<size_t>(random.between(0, static_cast<int>(contents.size()) - 1))];
+}
+
+} // namespace qelvo

@@ -1,0 +1,71 @@
+#include "Logic/Managers/BusyManager.h"
+
+#include "Engine/Drawing/Sprite.h"
+#include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
+#include "Support/WindowTest.h"
+
+using namespace qelvo;
+
+namespace {
+
+class BusyManagerTest : public WindowTest {
+protected:
+    BusyManagerTest() { EXPECT_TRUE(busy.init()); }
+    ~BusyManagerTest() override { busy.hideLoading(); }
+
+    bool isOpen() const { return ui.isWndOpening("network"); }
+    bool showsPicture() const { return isOpen() && ui.getWnd("network")->getChildren()[0]->isVisible(); }
+
+    BusyManager& busy = Client::getSingleton().busyManager;
+};
+
+} // namespace
+
+TEST_F(BusyManagerTest, a_quick_reply_comes_before_the_picture) {
+    busy.showLoading(false);
+    EXPECT_TRUE(isOpen());
+    play(0.8f);
+    EXPECT_FALSE(showsPicture());
+    busy.hideLoading();
+    EXPECT_FALSE(isOpen());
+    play(2);
+    EXPECT_FALSE(isOpen());
+}
+
+TEST_F(BusyManagerTest, the_window_waits_for_the_last_reply) {
+    busy.showLoading(false);
+    play(0.5f);
+    busy.showLoading(false);
+    play(0.6f);
+    EXPECT_TRUE(showsPicture()) << "a second after the first request";
+    play(2);
+    busy.hideLoading();
+    EXPECT_TRUE(isOpen());
+    busy.hideLoading();
+    EXPECT_FALSE(isOpen());
+
+    // A reply that nobody waited for doesn't count for the next request.
+    busy.hideLoading();
+    busy.showLoading(false);
+    EXPECT_TRUE(isOpen());
+}
+
+TEST_F(BusyManagerTest, a_picture_stays_for_a_second) {
+    busy.showLoading(true);
+    EXPECT_TRUE(showsPicture());
+    play(0.3f);
+    busy.hideLoading();
+    play(0.6f);
+    EXPECT_TRUE(showsPicture());
+    play(0.2f);
+    EXPECT_FALSE(isOpen());
+}
+
+TEST_F(BusyManagerTest, the_next_request_keeps_the_window_open) {
+    busy.showLoading(true);
+    play(0.3f);
+    busy.hideLoading();
+    busy.showLoading(false);
+    play(2);
+    EXPECT_TRUE(isOpen());
+}
