@@ -12,7 +12,7 @@ const std::string header = "id\trelative_path\tmd5\tfile_type\toperator_type\n";
 std::string update_package(const std::vector<std::pair<std::string, std::string>>& files) {
     std::vector<std::pair<std::string, std::string>> packed = {{"updatelist.txt", header}};
     for (const auto& [path, content] : files) {
-        const std::string id = "f" + std::to_string(packed.size());
+        const std::string id = std::to_string(packed.size());
         packed.front().second += id + '\t' + path + '\t' + md5_of(content) + "\t1\t2\n";
         packed.emplace_back(id, content);
     }
