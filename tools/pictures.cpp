@@ -2,6 +2,7 @@
 
 #include "pictures/Canvas.h"
 #include "pictures/Controls.h"
+#include "pictures/Login.h"
 #include "pictures/Pets.h"
 #include "pictures/Places.h"
 
@@ -57,8 +58,12 @@ Canvas gold_star(int size) {
     canvas.fillDown(rgb(0xFFF3A0), rgb(0xFFB020), 8 * unit, 56 * unit, grown(shape, -unit));
     return canvas;
 }
-Canvas big_star() { return gold_star(64); }
-Canvas small_star() { return gold_star(30); }
+Canvas big_star() {
+    return gold_star(64);
+}
+Canvas small_star() {
+    return gold_star(30);
+}
 
 Canvas toast_back() {
     Canvas canvas(60, 40);
@@ -108,8 +113,12 @@ Canvas button(int width) {
     canvas.fill(rgb(0xFFFFFF, 0.25f), round_box({8, 7, right - 16, 14}, 7));
     return canvas;
 }
-Canvas small_button() { return button(64); }
-Canvas wide_button() { return button(124); }
+Canvas small_button() {
+    return button(64);
+}
+Canvas wide_button() {
+    return button(124);
+}
 
 Canvas close_button() {
     Canvas canvas(48, 48);
@@ -142,7 +151,9 @@ Canvas check_box(unsigned frame, unsigned inside) {
     canvas.fill(rgb(inside), round_box({5, 5, 30, 30}, 6));
     return canvas;
 }
-Canvas check_empty() { return check_box(0xE8C477, 0x1C2C48); }
+Canvas check_empty() {
+    return check_box(0xE8C477, 0x1C2C48);
+}
 Canvas check_off() {
     Canvas canvas = check_box(0x6A7484, 0x39424F);
     canvas.fill(rgb(0x6A7484), stroke({13, 20}, {27, 20}, 2.5f));
@@ -303,6 +314,10 @@ int main(int argc, char** argv) {
     std::ofstream(images / "hop.json") << hop_sheet().dump(2) << '\n';
     if (!draw_pets(images) || !draw_controls(images)) {
         std::cerr << "pictures: can't write pets or controls\n";
+        return 1;
+    }
+    if (!draw_login(images)) {
+        std::cerr << "pictures: can't write those of the login\n";
         return 1;
     }
     if (!draw_places(argv[1])) {

@@ -185,4 +185,10 @@ Color4F Canvas::at(int x, int y) const {
     return pixels_[size_t(y) * size_t(width_) + size_t(x)];
 }
 
+void paint(Canvas& canvas, const Shape& shape, Color4F color, float line) {
+    canvas.fill(mix(color, ink, 0.6f), shape);
+    canvas.fillDown(
+        mix(color, rgb(0xFFFFFF), 0.25f), color, shape.box.y, shape.box.maxY(), grown(shape, -line));
+}
+
 } // namespace pictures

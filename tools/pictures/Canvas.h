@@ -68,4 +68,9 @@ private:
     std::vector<Color4F> pixels_; // premultiplied
 };
 
+/// Of eyes and outlines.
+inline const Color4F ink = rgb(0x2B1B3D);
+/// Fills a shape, a little lighter at its top, inside a dark line.
+void paint(Canvas& canvas, const Shape& shape, Color4F color, float line = 3);
+
 } // namespace pictures

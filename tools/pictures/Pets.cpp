@@ -49,15 +49,6 @@ constexpr Look looks[] = {
 constexpr int master_side = 256;
 constexpr Point ground{master_side / 2, 246};
 
-const Color4F ink = rgb(0x2B1B3D);
-
-/// Fills a shape inside a dark line.
-void paint(Canvas& canvas, const Shape& shape, Color4F color, float line = 3) {
-    canvas.fill(mix(color, ink, 0.6f), shape);
-    canvas.fillDown(
-        mix(color, rgb(0xFFFFFF), 0.25f), color, shape.box.y, shape.box.maxY(), grown(shape, -line));
-}
-
 void draw_face(Canvas& canvas, Point middle, float size) {
     for (const float side : {-1.f, 1.f}) {
         const Point eye{middle.x + side * size * 0.36f, middle.y};

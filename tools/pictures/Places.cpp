@@ -1,6 +1,7 @@
 #include "pictures/Places.h"
 
 #include "pictures/Canvas.h"
+#include "pictures/Landscape.h"
 
 #include <algorithm>
 #include <cmath>
@@ -112,36 +113,6 @@ Canvas island() {
     return canvas;
 }
 
-/// The island in the evening, seen from the sea.
-Canvas evening() {
-    Canvas canvas(wide, high);
-    constexpr float horizon = 400;
-    canvas.fillDown(rgb(0x2B2A6B), rgb(0xFFB27A), 0, horizon);
-    for (int i = 0; i < 60; ++i)
-        canvas.fill(rgb(0xFFFFFF, 0.3f + 0.1f * static_cast<float>(i % 5)),
-            circle(scattered(i, wide, 190), 0.8f + 0.4f * static_cast<float>(i % 3)));
-    canvas.fill([](Point p) {
-        return rgb(0xFFE2A0, std::max(0.f, 0.75f - std::hypot(p.x - middle.x, p.y - horizon) / 420));
-    });
-    canvas.fill(rgb(0xFFF3CC), circle({middle.x, horizon - 30}, 62));
-    add_mountain(canvas, {300, horizon + 4}, 380, 190, rgb(0x574A86), rgb(0xC9A6C8));
-    add_mountain(canvas, {120, horizon + 4}, 300, 120, rgb(0x4A4078), rgb(0x6F5E9C));
-    add_mountain(canvas, {900, horizon + 4}, 420, 150, rgb(0x514585), rgb(0xB692BE));
-    canvas.fillDown(
-        rgb(0xE8906E), rgb(0x2A2F6E), horizon, high, Shape([](Point p) { return horizon - p.y; }));
-    for (int i = 0; i < 26; ++i) {
-        const float y = horizon + 6 + static_cast<float>(i) * 9;
-        const float half = 60 - static_cast<float>(i % 4) * 12;
-        canvas.fill(rgb(0xFFE9B8, 0.55f - 0.018f * static_cast<float>(i)),
-            stroke({middle.x - half, y}, {middle.x + half, y}, 2));
-    }
-    canvas.fillDown(rgb(0x2E3B4F), rgb(0x161F33), 540, high, ellipse({120, 700}, 420, 150));
-    canvas.fillDown(rgb(0x2E3B4F), rgb(0x161F33), 540, high, ellipse({1060, 710}, 380, 150));
-    for (const float x : {40.f, 110.f, 190.f, 960.f, 1040.f, 1100.f})
-        add_tree(canvas, {x, 590}, 78, rgb(0x24384A));
-    return canvas;
-}
-
 /// T, O, V, I and K, each `size` high.
 void add_name(Canvas& canvas, Point at, float size, float thick, Color4F color) {
     const auto line = [&](float x, float y, float toX, float toY) {
@@ -176,6 +147,19 @@ Canvas splash() {
     add_name(canvas, at, size, 19, rgb(0x8A4B08));
     add_name(canvas, at, size, 14, rgb(0xFFD24D));
     add_name(canvas, at + Point{0, -3}, size, 6, rgb(0xFFF6C8, 0.8f));
+    return canvas;
+}
+
+/// The game's name, to be put over a picture.
+Canvas title() {
+    constexpr float size = 96;
+    Canvas canvas(510, 150);
+    const Point at{30, 26};
+    add_name(canvas, at + Point{0, 6}, size, 19, rgb(0x0B3A6B, 0.55f));
+    add_name(canvas, at, size, 18, rgb(0xFFFFFF));
+    add_name(canvas, at, size, 13, rgb(0xE0701A));
+    add_name(canvas, at + Point{0, -2}, size, 10, rgb(0xFFC83A));
+    add_name(canvas, at + Point{0, -5}, size, 3, rgb(0xFFF3B8, 0.9f));
     return canvas;
 }
 
@@ -250,7 +234,8 @@ bool draw_places(const std::filesystem::path& target) {
     const std::filesystem::path images = target / "client/images";
     std::filesystem::create_directories(images / "update");
     return write_jpeg(splash().image(), images / "splash.jpg") &&
-           write_png(upright(evening().image()), target / "Default-568h@2x.png") &&
+           write_png(upright(landscape().image()), target / "Default-568h@2x.png") &&
+           write_png(title().image(), images / "title.png") &&
            write_png(island().image(), images / "island.png") &&
            write_png(bar_frame().image(), images / "update/xp_01.png") &&
            write_png(bar_fill().image(), images / "update/xp_02.png") &&

@@ -1,16 +1,53 @@
 #pragma once
 
+#include "Core/Profile/UserProfile.h"
+#include "Foundation/Alive.h"
 #include "Logic/Scenes/Scene.h"
+#include "Logic/UI/Wnd/Login/ZoneInfo.h"
+
+#include <functional>
+#include <string>
+#include <vector>
 
 namespace qelvo {
 
-/// Where the player chooses a zone and logs in. There is nothing to choose so far.
+struct ResponseLogin;
+
+/// The way from the loaded game to the base camp: a list of zones, a login on the publisher's platform, one
+/// on the zone's game server, and for a new account a character. A player who was here before is logged in
+/// without a question.
+///
+/// Each step is the answer to the one before and finds what it needs in the UserProfile.
 class LoginScene : public Scene {
-protected:
+private:
     void prepareLoadResources() override {}
-    void initOnce() override {}
-    void onEnterScene() override { setBackGroundVisible(true); }
-    void onExitScene() override {}
+    void initOnce() override;
+    void onEnterScene() override;
+    void onExitScene() override;
+
+    // Zones
+    void requestZoneList(std::function<void()> onList = {});
+    void showAccountLoginUI();
+    void updateZoneListUI();
+    const ZoneInfo* findZoneInfo(const std::string& code) const;
+    void updateToSelectedZone(const ZoneInfo& zone);
+
+    // Publisher's platform
+    void tryLoginVensolix();
+    void loginVensolix(UserProfile::LoginType type);
+    void clearLoginStatus();
+
+    // Game server
+    void tryLoginGame();
+    void onLoginResponse(const ResponseLogin& reply);
+    void processLoginGameSuccess(const ResponseLogin& reply);
+    void showSelectCharacterUI();
+    void requestCreateCharacter(int gender);
+
+    std::string zoneServer;
+    std::vector<ZoneInfo> zones;
+    Alive alive;
+    Alive stay; // ends with each exit: a late list of zones must not disturb the next scene
 };
 
 } // namespace qelvo

@@ -3,6 +3,7 @@
 #include "Logic/UI/Common/UIClipNode.h"
 #include "Logic/UI/Common/UILayer.h"
 #include "Logic/UI/Common/UINodeRGBA.h"
+#include "Logic/UI/Ctrl/Bars/UINpcExpBar.h"
 #include "Logic/UI/Ctrl/Bars/UIProgress.h"
 #include "Logic/UI/Ctrl/Bars/UIProgressBar.h"
 #include "Logic/UI/Ctrl/Icons/UIAbilityBar.h"
@@ -54,6 +55,7 @@ void add_framework_classes(engine::LoaderLibrary& library) {
     library.add<UIMenuGroup>("UIMenuGroup");
     library.add<UIMsgBox>("UIMsgBox");
     library.add<UINodeRGBA>("UINodeRGBA");
+    library.add<UINpcExpBar>("UINpcExpBar");
     library.add<UIPageBar>("UIPageBar");
     library.add<UIProgress>("UIProgress");
     library.add<UIProgressBar>("UIProgressBar");

@@ -1,0 +1,34 @@
+#include "Logic/Managers/RoleUpgradeManager.h"
+
+#include "Foundation/Calls.h"
+#include "Logic/Client.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/UIRoleUpgrade.h"
+#include "platform/ScriptCalculator.h"
+
+#include <utility>
+
+namespace qelvo {
+
+void RoleUpgradeManager::updateCurrentLevel(int oldLevel, int newLevel, std::function<void()> goOn) {
+    if (newLevel <= oldLevel)
+        return call_once(goOn);
+
+    ScriptCalculator& scripts = ScriptCalculator::getSingleton();
+    int skillPoints = 0, vitality = 0;
+    for (int level = oldLevel + 1; level <= newLevel; ++level) {
+        skillPoints += scripts.callGlobalFunction("npc_character_upgrade_add_sp", level);
+        vitality += scripts.callGlobalFunction("npc_character_upgrade_add_vp", level);
+    }
+
+    auto* popup = Client::getSingleton().uiSystem.getWnd<UIRoleUpgrade>("role_upgrade");
+    if (popup) {
+        popup->show();
+        popup->setCallBack(std::exchange(goOn, nullptr));
+        popup->playEffect(newLevel, skillPoints, vitality);
+    }
+    onLevelUp(newLevel, skillPoints, vitality);
+    call_once(goOn);
+}
+
+} // namespace qelvo

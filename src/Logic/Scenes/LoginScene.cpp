@@ -1,0 +1,290 @@
+#include "Logic/Scenes/LoginScene.h"
+
+#include "Core/Protocols/HttpClient.h"
+#include "Core/Protocols/Messages/Login.h"
+#include "Core/Protocols/Post.h"
+#include "Engine/Files/Files.h"
+#include "Foundation/IO/File/PropertiesFile.h"
+#include "Foundation/TextFormat.h"
+#include "Logic/Client.h"
+#include "Logic/GameMain/Dialogs.h"
+#include "Logic/Managers/IAPManager.h"
+#include "Logic/Managers/TickRequestServer.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Scenes/SceneManager.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Login/LoginGameInitializer.h"
+#include "Logic/UI/Wnd/Login/UIAppleLogin.h"
+#include "Logic/UI/Wnd/Login/UILogin.h"
+#include "Logic/Update/UpdateManager.h"
+#include "platform/Publisher/Vensolix.h"
+
+#include <algorithm>
+
+namespace qelvo {
+
+namespace {
+
+constexpr char publicPath[] = "client/settings/crypto/rsa_public.key";
+constexpr int loginMusic = 5;
+
+struct RequestZoneList : JsonObject {
+    JSON_KEY(std::string, channel)
+    JSON_KEY(std::string, version_code)
+};
+
+struct ResponseZoneInfo : JsonObject {
+    JSON_KEY(std::string, zone_code)
+    JSON_KEY(std::string, ip)
+    JSON_KEY(int, port)
+    JSON_KEY(std::string, name)
+    JSON_KEY(std::string, channel)
+    JSON_KEY(bool, prior)
+};
+
+struct ResponseZoneList : JsonObject {
+    JSON_KEY(int, ret)
+    JSON_LIST(ResponseZoneInfo, list)
+};
+
+struct RequestLogin : JsonObject {
+    JSON_KEY(int, quick_login)
+    JSON_KEY(std::string, open_id)
+    JSON_KEY(std::string, open_token)
+    JSON_KEY(std::string, zone_code)
+    JSON_KEY(int, gender)
+    JSON_KEY(std::string, aes_key)
+    JSON_KEY(std::string, platform_id)
+};
+
+UserProfile stored_profile() {
+    UserProfile profile;
+    profile.open();
+    return profile;
+}
+
+void tell(const std::string& message) {
+    Client::getSingleton().uiSystem.MsgBox(
+        text_of("TITLE_OF_INFORMATION"), message, {}, {text_of("BUTTON_OK")});
+}
+
+/// How logging in and creating a character both begin.
+RequestLogin account_of(const UserProfile& profile) {
+    RequestLogin request;
+    request.set_quick_login(1); // for visitors and accounts alike
+    request.set_open_id(profile.getOpenID());
+    request.set_open_token(profile.getOpenToken());
+    request.set_zone_code(profile.getZoneCode());
+    return request;
+}
+
+} // namespace
+
+void LoginScene::initOnce() {
+    PropertiesFile settings;
+    settings.open("client/properties/settings.properties");
+    zoneServer.clear();
+    settings.getString(zoneServer, "zone_server");
+}
+
+void LoginScene::onEnterScene() {
+    setBackGroundVisible(true);
+    requestZoneList([this] { tryLoginVensolix(); });
+    showAccountLoginUI();
+    Client::getSingleton().playBG(loginMusic, true, true);
+}
+
+void LoginScene::onExitScene() {
+    stay.renew();
+    UISystem& ui = Client::getSingleton().uiSystem;
+    ui.closeWnd("login");
+    ui.closeWnd("apple_login");
+}
+
+// Zones
+
+void LoginScene::requestZoneList(std::function<void()> onList) {
+    RequestZoneList request;
+    HttpClient& http = HttpClient::getSingleton();
+    request.set_channel(http.getMarketType());
+    request.set_version_code(UpdateManager::getSingleton().getCurrentVersion());
+
+    // Only this request goes there. A login may be under way to the server of the chosen zone.
+    const std::string gameServer = http.getServerURI();
+    http.setServerURI(zoneServer);
+    post<ResponseZoneList>("/zone_list", request, LogPlace("LoginScene"),
+        stay.only([this, onList = std::move(onList)](ResponseZoneList& reply) {
+            if (reply.get_ret() != 0)
+                return;
+            zones.clear();
+            for (const ResponseZoneInfo& zone : reply.get_list())
+                zones.push_back({zone.get_zone_code(), zone.get_ip(), zone.get_port(), zone.get_name(),
+                    zone.get_channel(), zone.get_prior()});
+            updateZoneListUI();
+            if (onList)
+                onList();
+        }),
+        {"ret"}, {.onFail = stay.only([this] { showAccountLoginUI(); })});
+    http.setServerURI(gameServer);
+}
+
+void LoginScene::showAccountLoginUI() {
+    UISystem& ui = Client::getSingleton().uiSystem;
+    auto* window = ui.isWndOpening("apple_login") ? nullptr : ui.getWnd<UIAppleLogin>("apple_login");
+    if (!window)
+        return;
+
+    const auto login = [this](UserProfile::LoginType type) {
+        return [this, type](int zone) {
+            if (zone < 0 || zone >= static_cast<int>(zones.size())) {
+                Client::getSingleton().uiSystem.showToast(text_of("LOGIN_NOT_EXIST_ZONE"));
+                return requestZoneList();
+            }
+            updateToSelectedZone(zones[zone]);
+            loginVensolix(type);
+        };
+    };
+    window->quickLoginCallback = login(UserProfile::QuickLogin);
+    window->authLoginCallback = login(UserProfile::AccountLogin);
+    window->retryZoneCallback = [this] { requestZoneList(); };
+    window->show();
+    updateZoneListUI();
+}
+
+void LoginScene::updateZoneListUI() {
+    UISystem& ui = Client::getSingleton().uiSystem;
+    if (!ui.isWndOpening("apple_login"))
+        return;
+    if (auto* window = ui.getWnd<UIAppleLogin>("apple_login"))
+        window->setZoneList(zones);
+}
+
+const ZoneInfo* LoginScene::findZoneInfo(const std::string& code) const {
+    const auto found =
+        std::find_if(zones.begin(), zones.end(), [&code](const ZoneInfo& zone) { return zone.code == code; });
+    return found == zones.end() ? nullptr : &*found;
+}
+
+void LoginScene::updateToSelectedZone(const ZoneInfo& zone) {
+    UserProfile profile = stored_profile();
+    profile.setZoneCode(zone.code);
+    profile.setZoneName(zone.name);
+    profile.save();
+    HttpClient::getSingleton().setServerURI(zone.ip + ":" + std::to_string(zone.port));
+    Vensolix::getSingleton().setZoneCode(zone.code.c_str());
+}
+
+// Publisher's platform
+
+void LoginScene::tryLoginVensolix() {
+    const UserProfile profile = stored_profile();
+    const ZoneInfo* zone = findZoneInfo(profile.getZoneCode());
+    if (!zone)
+        return;
+    updateToSelectedZone(*zone);
+    if (profile.hasLoginProfile())
+        loginVensolix(profile.getLastLoginType());
+}
+
+void LoginScene::loginVensolix(UserProfile::LoginType type) {
+    Vensolix& platform = Vensolix::getSingleton();
+    const UserProfile before = stored_profile();
+    if (before.hasLoginProfile() && before.getLastLoginType() != type)
+        platform.logout({});
+
+    const auto onLogin = alive.only(
+        [this, type](const std::string& openId, const std::string& openToken, const std::string& userId) {
+            UserProfile profile = stored_profile();
+            profile.setLastLoginType(type);
+            profile.setAuth(openId, openToken);
+            profile.save();
+            Client::getSingleton().iapManager.setPlatformId(userId);
+            tryLoginGame();
+        });
+    if (type == UserProfile::QuickLogin)
+        platform.quickLogin(onLogin);
+    else
+        platform.accountLogin(onLogin);
+}
+
+void LoginScene::clearLoginStatus() {
+    UserProfile profile = stored_profile();
+    profile.setLastLoginType(UserProfile::NoLogin);
+    profile.setAuth("", "");
+    profile.save();
+    Vensolix::getSingleton().logout({});
+}
+
+// Game server
+
+void LoginScene::tryLoginGame() {
+    const UserProfile profile = stored_profile();
+    if (!findZoneInfo(profile.getZoneCode()) || !profile.hasLoginProfile())
+        return;
+
+    HttpClient& http = HttpClient::getSingleton();
+    http.setRsaPublicKeyPath(engine::Files::instance().fullPath(publicPath));
+    http.setEncryptType(HttpClient::EncryptType::Rsa);
+    post<ResponseLogin>("/player/login", account_of(profile).set_aes_key(http.getAESPassword()),
+        LogPlace("LoginScene"), alive.only([this](ResponseLogin& reply) { onLoginResponse(reply); }), {"ret"},
+        {.busyAtOnce = true});
+}
+
+void LoginScene::onLoginResponse(const ResponseLogin& reply) {
+    switch (const int ret = reply.get_ret()) {
+    case 0:
+        return processLoginGameSuccess(reply);
+    case 1: // no character yet
+        showSelectCharacterUI();
+        return Client::getSingleton().player.setIsPlayerFirstLogin(true);
+    case 2:
+        return tryLoginGame();
+    case 3:
+        clearLoginStatus();
+        return tryLoginVensolix();
+    case 5:
+        return tell(text_of("GENDER_ERROR"));
+    case 6:
+        tell(text_of("INVALID_ZONE"));
+        zones.clear();
+        return requestZoneList();
+    case 9:
+        return tell("仅开发人员可用");
+    case 10:
+        return tell(text_of("PLATFORM_ERROR"));
+    default:
+        clearLoginStatus();
+        return tell(text_format(text_of("UNKNOWN_ERROR"), ret));
+    }
+}
+
+void LoginScene::processLoginGameSuccess(const ResponseLogin& reply) {
+    HttpClient& http = HttpClient::getSingleton();
+    http.setEncryptType(HttpClient::EncryptType::Aes);
+    http.setLoginToken(reply.get_login_token());
+    http.setPlayerID(static_cast<unsigned long long>(reply.get_player_id()));
+    http.resetRequestTime();
+
+    Client& client = Client::getSingleton();
+    init_game_after_login_game(reply);
+    client.sceneManager.switchTo("basecamp");
+    client.tickRequestServer.startTick();
+}
+
+void LoginScene::showSelectCharacterUI() {
+    UISystem& ui = Client::getSingleton().uiSystem;
+    ui.openLoginWnd();
+    if (auto* window = ui.getWnd<UILogin>("login"))
+        window->beginGameCallback = [this](int gender) { requestCreateCharacter(gender); };
+}
+
+void LoginScene::requestCreateCharacter(int gender) {
+    post<ResponseLogin>("/player/create",
+        account_of(stored_profile())
+            .set_gender(gender)
+            .set_aes_key(HttpClient::getSingleton().getAESPassword())
+            .set_platform_id(Client::getSingleton().iapManager.getPlatformId()),
+        LogPlace("LoginScene"), alive.only([this](ResponseLogin& reply) { onLoginResponse(reply); }));
+}
+
+} // namespace qelvo
