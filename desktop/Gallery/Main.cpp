@@ -1,5 +1,6 @@
 // gallery [--offscreen FOLDER]: shows what engine and windows can do, or writes each page as a picture.
 
+#include "Engine/Audio/Audio.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Controls/Control.h"
 #include "Engine/Director/Director.h"
@@ -12,7 +13,9 @@
 #include "Engine/Nodes/Scene.h"
 #include "Engine/Textures/Image.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
+#include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Logic/Client.h"
+#include "Logic/Managers/SoundManager.h"
 #include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/UISystem.h"
 #include "Pages.h"
@@ -83,6 +86,7 @@ int run_window() {
     const auto window = Window::create("Gallery", int(design.width), int(design.height));
     if (!window)
         return 1;
+    Audio::use(open_audio_device());
     Director& director = Director::instance();
     director.setFrameSize(window->getFrameSize());
     show(0);
@@ -91,6 +95,7 @@ int run_window() {
         window->swap();
     }
     director.shutDown();
+    Audio::use(nullptr);
     return 0;
 }
 
@@ -107,6 +112,9 @@ int main(int argc, char** argv) {
     client.dictionary.open("client/settings/dictionary.txt", 0, 2);
     client.imagePathConfig.init();
     client.uiSystem.init();
+    qelvo::TabFile sounds;
+    sounds.open("client/settings/represent/sounds.txt");
+    client.getSoundManager()->init(sounds);
     if (argc == 1)
         return run_window();
     if (argc == 3 && std::strcmp(argv[1], "--offscreen") == 0)

@@ -27,6 +27,10 @@ std::span<const Page> all_pages() {
         {"Message box", "message_box", message_box_page},
         {"Tips", "tips", tips_page},
         {"Toasts", "toasts", toasts_page},
+        {"The mascot", "mascot", mascot_page},
+        {"Help", "help", help_page},
+        {"Waiting for the server", "waiting", waiting_page},
+        {"Music and sounds", "sounds", sounds_page},
     };
     return pages;
 }

@@ -42,6 +42,10 @@ qelvo::engine::Node* album_page();
 qelvo::engine::Node* message_box_page();
 qelvo::engine::Node* tips_page();
 qelvo::engine::Node* toasts_page();
+qelvo::engine::Node* mascot_page();
+qelvo::engine::Node* help_page();
+qelvo::engine::Node* waiting_page();
+qelvo::engine::Node* sounds_page();
 
 // What most pages need.
 

@@ -2,6 +2,7 @@
 
 #include "Engine/Controls/Control.h"
 #include "Logic/Client.h"
+#include "Logic/Managers/BusyManager.h"
 #include "Logic/UI/UISystem.h"
 
 using namespace qelvo;
@@ -56,6 +57,35 @@ engine::Node* toasts_page() {
         static const char* const texts[] = {"Level up!", "宠物升级成功", "Your pet has learned a new skill"};
         ui().showToast(texts[number++ % 3]);
     });
+    return page;
+}
+
+engine::Node* mascot_page() {
+    engine::Node* page = window_page();
+    if (engine::Node* mascot = ui().createFromLayoutCache("active_beauty")) {
+        mascot->setPosition(418, 80);
+        page->addChild(mascot);
+    }
+    return page;
+}
+
+engine::Node* help_page() {
+    engine::Node* page = window_page();
+    ui().openWnd("help");
+    return page;
+}
+
+engine::Node* waiting_page() {
+    engine::Node* page = window_page();
+    auto& busy = Client::getSingleton().busyManager;
+    busy.init();
+    add_button(page, "Ask", {568, 60}, [&busy](unsigned event) {
+        if (event == engine::Control::touchUpInside)
+            busy.showLoading(true);
+    });
+    busy.showLoading(true);
+    // The answer comes after three seconds.
+    page->schedule("answer", 3, [&busy](float) { busy.hideLoading(); });
     return page;
 }
 
