@@ -20,6 +20,7 @@
 #include <algorithm>
 #include <chrono>
 #include <gtest/gtest.h>
+#include <iostream>
 #include <thread>
 
 using namespace qelvo;
@@ -95,6 +96,11 @@ std::string short_name(const std::string& path) {
 
 /// Ends as the real process does, so that tear-down counts as well.
 [[noreturn]] void end_process() {
+    // In a process like this one failures show only here.
+    const auto* result = testing::UnitTest::GetInstance()->current_test_info()->result();
+    for (int i = 0; i < result->total_part_count(); ++i)
+        if (const auto& part = result->GetTestPartResult(i); part.failed())
+            std::cerr << part.line_number() << ": " << part.message() << '\n';
     Director::instance().end();
     std::exit(testing::Test::HasFailure() ? 1 : 0);
 }
