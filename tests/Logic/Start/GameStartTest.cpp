@@ -128,9 +128,12 @@ void start_from_loose_files() {
     EXPECT_GE(loaded, updated + 10);
     for (const char* file : {
              "client/properties/settings.properties",
+             "client/settings/represent/music.txt",
              "client/settings/ui/image_path.txt",
+             "client/settings/ui/loading.txt",
              "client/settings/represent/animations.txt",
              "client/settings/represent/particles.txt",
+             "client/settings/represent/sounds.txt",
              "client/settings/represent/buff_represents.txt",
              "client/settings/represent/reputation_represents.txt",
              "client/settings/represent/reputation_levels.txt",
