@@ -50,13 +50,16 @@ struct Account {
 
 private:
     long long lastPet = 1; // the character's
-    double restedAt = 0; // by the game's clock
+    double restedAt = 0;   // by the game's clock
 };
 
 /// The four keys of a pet, which a character's message has as well.
 template<class Message> Message to_message(const Npc& pet) {
     Message message;
-    message.set_npc_id(pet.id).set_type_id(pet.getType().type_id).set_level(pet.getLevel()).set_xp(pet.getXP());
+    message.set_npc_id(pet.id)
+        .set_type_id(pet.getType().type_id)
+        .set_level(pet.getLevel())
+        .set_xp(pet.getXP());
     return message;
 }
 

@@ -5,23 +5,30 @@
 namespace qelvo::desktop {
 
 void tell_amounts(World& world) {
-    world.tell("coin", [](const Account& account) { return ResponseNotificationCoin().set_coin(account.coin); });
+    world.tell(
+        "coin", [](const Account& account) { return ResponseNotificationCoin().set_coin(account.coin); });
     world.tell("diamond", [](const Account& account) {
-        return ResponseNotificationDiamond().set_diamond(account.diamond).set_total_diamond(0).set_charge_times(0);
+        return ResponseNotificationDiamond()
+            .set_diamond(account.diamond)
+            .set_total_diamond(0)
+            .set_charge_times(0);
     });
     world.tell("vp", [](const Account& account) {
         return ResponseNotificationVP().set_max_vp(Account::most_vp).set_current_vp(account.vp);
     });
-    world.tell("sp", [](const Account& account) { return ResponseNotificationSP().set_sp(account.skillPoints); });
+    world.tell(
+        "sp", [](const Account& account) { return ResponseNotificationSP().set_sp(account.skillPoints); });
     world.tell("material", [](const Account& account) {
         MaterialNotification news;
         for (const auto& [typeId, count] : account.materials)
             news.add_materials(MaterialInfo().set_type_id(typeId).set_count(count));
         return news;
     });
-    world.tell("slaughter",
-        [](const Account&) { return ResponseNotificationNewSweep().set_total_slaughter_time(5).set_cur_buy_time(0); });
-    world.tell("switches", [](const Account&) { return ResponseNotificationSwitches().set_charge_switch(true); });
+    world.tell("slaughter", [](const Account&) {
+        return ResponseNotificationNewSweep().set_total_slaughter_time(5).set_cur_buy_time(0);
+    });
+    world.tell(
+        "switches", [](const Account&) { return ResponseNotificationSwitches().set_charge_switch(true); });
 }
 
 } // namespace qelvo::desktop

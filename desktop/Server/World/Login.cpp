@@ -50,12 +50,12 @@ ResponseZoneList list_zones(const std::string& address, const std::string& chann
     reply.set_ret(0);
     for (const Zone& zone : zones)
         reply.add_list(ResponseZoneInfo()
-                .set_zone_code(zone.code)
-                .set_ip(address.substr(host, port - 1 - host))
-                .set_port(std::stoi(address.substr(port)))
-                .set_name(zone.name)
-                .set_channel(channel)
-                .set_prior(&zone == zones));
+                           .set_zone_code(zone.code)
+                           .set_ip(address.substr(host, port - 1 - host))
+                           .set_port(std::stoi(address.substr(port)))
+                           .set_name(zone.name)
+                           .set_channel(channel)
+                           .set_prior(&zone == zones));
     return reply;
 }
 
@@ -69,7 +69,8 @@ std::string new_token() {
 }
 
 ResponseSettings settings() {
-    const auto miscellaneous = ResponseSettingMisc().set_max_strategy(20).set_max_follow(50).set_max_subordinate(10);
+    const auto miscellaneous =
+        ResponseSettingMisc().set_max_strategy(20).set_max_follow(50).set_max_subordinate(10);
     const auto most = ResponseSettingPlayerBasic()
                           .set_max_vp(Account::most_vp)
                           .set_max_coin(Account::most_coin)
@@ -108,7 +109,8 @@ ResponsePlayer describe(const Account& account) {
         .set_unlocked_funcs({})
         .set_unlocked_plots({})
         .set_designations(ResponseDesignations().set_put_on(0).set_desig_exp({}).set_desig_changed({}))
-        .set_conquer(ResponseConquerData().set_cp(0).set_conqueror_id(0).set_conqueror_name("").set_enemy_id(0));
+        .set_conquer(
+            ResponseConquerData().set_cp(0).set_conqueror_id(0).set_conqueror_name("").set_enemy_id(0));
 }
 
 GameReply welcome_back(World& world, Account& account, bool isNew) {
@@ -135,12 +137,14 @@ GameReply refuse(LoginRet ret) {
 /// Why this person can't come in at all; 0 when there is nothing against it.
 LoginRet objection(const GameCall& call, const RequestLogin& request) {
     const std::string zone = request.get_zone_code();
-    if (std::none_of(std::begin(zones), std::end(zones), [&](const Zone& known) { return zone == known.code; }))
+    if (std::none_of(
+            std::begin(zones), std::end(zones), [&](const Zone& known) { return zone == known.code; }))
         return badZone;
     // The client's password travels here: such a call must come enciphered.
     constexpr int rsa = 1;
-    return call.cipherType == rsa && !request.get_open_id().empty() && !request.get_open_token().empty() ? welcome
-                                                                                                         : badToken;
+    return call.cipherType == rsa && !request.get_open_id().empty() && !request.get_open_token().empty()
+               ? welcome
+               : badToken;
 }
 
 } // namespace

@@ -299,7 +299,8 @@ ResponseDischarge discharge(Account& account, const RequestDischarge& request) {
             continue;
         }
         for (int i = 0; i < count; ++i)
-            reply.add_pets(NewPet().set_id(account.addPet(typeId, level).id).set_type_id(typeId).set_level(level));
+            reply.add_pets(
+                NewPet().set_id(account.addPet(typeId, level).id).set_type_id(typeId).set_level(level));
     }
     return reply;
 }

@@ -13,8 +13,9 @@ struct ResponseUpdate : JsonObject {
 } // namespace
 
 void answer_updates(World& world) {
-    world.answerCalls("/update/update",
-        [](const GameCall&) { return GameReply{.body = ResponseUpdate().set_ret(0).set_update(false).write()}; });
+    world.answerCalls("/update/update", [](const GameCall&) {
+        return GameReply{.body = ResponseUpdate().set_ret(0).set_update(false).write()};
+    });
 }
 
 } // namespace qelvo::desktop

@@ -42,7 +42,8 @@ void World::introduce(const std::filesystem::path& folder) {
     // The first of two equal keys counts.
     constexpr char settings[] = "client/properties/settings.properties";
     const engine::Bytes others = engine::Files::instance().read(settings);
-    write(settings) << "update_server = " << server.address() << "\nzone_server = " << server.address() << '\n'
+    write(settings) << "update_server = " << server.address() << "\nzone_server = " << server.address()
+                    << '\n'
                     << std::string_view(reinterpret_cast<const char*>(others.data()), others.size());
 }
 

@@ -44,7 +44,8 @@ protected:
         http.setServerURI(world.getServer().address());
         http.setRsaPublicKeyPath(world.getServer().publicKeyPath());
         http.serverErrorEvent += [this](int code, const std::string&) { error = code; };
-        http.notificationEvent += [this](const std::string& key, const std::string& text) { news[key] = text; };
+        http.notificationEvent +=
+            [this](const std::string& key, const std::string& text) { news[key] = text; };
     }
     ~WorldTest() override { times::reset(); }
 
@@ -62,8 +63,9 @@ protected:
 
     Reply enter(const std::string& path) {
         http.setEncryptType(HttpClient::EncryptType::Rsa);
-        const Reply reply = ask(path, R"({"open_id":"ada","open_token":"t","zone_code":"1","gender":1,"aes_key":")" +
-                                          http.getAESPassword() + "\"}");
+        const Reply reply =
+            ask(path, R"({"open_id":"ada","open_token":"t","zone_code":"1","gender":1,"aes_key":")" +
+                          http.getAESPassword() + "\"}");
         if (reply.get_ret() == 0) {
             http.setEncryptType(HttpClient::EncryptType::Aes);
             http.setLoginToken(reply.get_login_token());
@@ -153,7 +155,8 @@ TEST_F(WorldTest, vitality_comes_back_with_time) {
 TEST_F(WorldTest, a_pet_grows_by_what_it_eats) {
     Account& account = own({{601, 10}, {2002, 1}, {2002, 1}});
     const auto pet = account.pets.begin()->second;
-    const std::string request = R"({"npc_id":)" + std::to_string(pet->id) + R"(,"feed_ids":)" + ids(account, 2) + "}";
+    const std::string request =
+        R"({"npc_id":)" + std::to_string(pet->id) + R"(,"feed_ids":)" + ids(account, 2) + "}";
 
     account.coin = 0;
     EXPECT_EQ(ask("/npc/upgrade", request).get_ret(), 2);
@@ -194,8 +197,8 @@ TEST_F(WorldTest, evolving_and_fostering_take_exactly_their_price) {
     // The third choice never fails.
     const auto sprout = account.addPet(101, 1).id, jelly = account.addPet(2001, 1).id;
     account.materials[2041] = 1;
-    EXPECT_EQ(ask("/npc/train", R"({"npc_id":)" + std::to_string(sprout) + R"(,"train_type":13,"feed_ids":[)" +
-                                    std::to_string(jelly) + "]}")
+    EXPECT_EQ(ask("/npc/train", R"({"npc_id":)" + std::to_string(sprout) +
+                                    R"(,"train_type":13,"feed_ids":[)" + std::to_string(jelly) + "]}")
                   .get_ret(),
         0);
     EXPECT_EQ(account.find(sprout)->getType().type_id, 401);
