@@ -15,13 +15,14 @@ function(add_java_side)
     set(JAVA_CLASS_PATH ${target}:${RHINO_JAR} PARENT_SCOPE)
 endfunction()
 
-# libtovik.so: the whole core with the window that stands for a phone's screen. It shows Java's entry points and
+# libtovik.so: the whole core with the window that stands for a phone's screen and a game server. It shows Java's entry points and
 # the crash catcher to others, and nothing else.
 function(add_core_library)
-    file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/desktop/Application/*.cpp)
+    file(GLOB sources CONFIGURE_DEPENDS
+        ${CMAKE_SOURCE_DIR}/desktop/Application/*.cpp ${CMAKE_SOURCE_DIR}/desktop/Driver/*.cpp)
     add_library(desktop_application OBJECT ${sources})
     target_include_directories(desktop_application PUBLIC ${CMAKE_SOURCE_DIR})
-    target_link_libraries(desktop_application PUBLIC Logic)
+    target_link_libraries(desktop_application PUBLIC stand_in_server)
 
     set(exports ${CMAKE_SOURCE_DIR}/desktop/Application/exports.map)
     # All of platform: nothing in the core calls the entry points.

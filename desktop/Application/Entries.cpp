@@ -4,9 +4,12 @@
 #include "Engine/Base/Clock.h"
 #include "Engine/Base/MainQueue.h"
 #include "Engine/Director/Director.h"
+#include "Engine/Files/Files.h"
 #include "Engine/Host/Desktop/Window.h"
 #include "Engine/Host/Jni.h"
 #include "desktop/Application/Overlay.h"
+#include "desktop/Driver/Driver.h"
+#include "desktop/Server/World/World.h"
 
 #include <chrono>
 #include <functional>
@@ -20,6 +23,9 @@ namespace overlay = desktop::overlay;
 namespace {
 
 std::unique_ptr<Window> window;
+std::unique_ptr<qelvo::desktop::World> server;
+desktop::Driver driver;
+double speed = 1;
 
 /// Calls a java.lang.Runnable, which lives until the last copy of the function goes, on any thread.
 std::function<void()> to_function(JNIEnv* env, jobject runnable) {
@@ -36,7 +42,7 @@ void wait_for_next_frame() {
     using Clock = std::chrono::steady_clock;
     static Clock::time_point last;
     // A little early, so that displays which do wait aren't missed.
-    const std::chrono::duration<double> interval(0.9 * Director::instance().getAnimationInterval());
+    const std::chrono::duration<double> interval(0.9 * Director::instance().getAnimationInterval() / speed);
     std::this_thread::sleep_until(last + interval);
     last = Clock::now();
 }
@@ -70,15 +76,31 @@ DESKTOP_ENTRY(jint, Window_height)(JNIEnv*, jclass) {
 }
 DESKTOP_ENTRY(jboolean, Window_handleEvents)(JNIEnv*, jclass) {
     overlay::follow_scene();
-    return window->handleEvents() && !Director::instance().isEnding();
+    return window->handleEvents() && driver.beforeFrame() && !Director::instance().isEnding();
 }
 DESKTOP_ENTRY(void, Window_swap)(JNIEnv*, jclass) {
+    driver.afterFrame();
     window->swap();
     wait_for_next_frame();
 }
 DESKTOP_ENTRY(void, Window_close)(JNIEnv*, jclass) {
     Audio::use(nullptr);
     window.reset();
+}
+
+DESKTOP_ENTRY(jboolean, Session_begin)
+(JNIEnv*, jclass, jstring serverFolder, jdouble timesAsFast, jstring steps) {
+    const std::string folder = jni::to_text(serverFolder);
+    server = std::make_unique<qelvo::desktop::World>();
+    server->introduce(folder);
+    Files::instance().searchFirst(folder);
+    speed = timesAsFast;
+    Clock::instance().setSpeed(speed);
+    return driver.read(jni::to_text(steps));
+}
+DESKTOP_ENTRY(jboolean, Session_end)(JNIEnv*, jclass) {
+    server.reset();
+    return driver.end();
 }
 
 DESKTOP_ENTRY(void, Overlay_showDialog)

@@ -8,10 +8,10 @@
 #include "Engine/Files/Files.h"
 #include "Engine/Host/Desktop/JavaMachine.h"
 #include "Engine/Host/Desktop/OffscreenView.h"
+#include "Engine/Host/Desktop/Screenshot.h"
 #include "Engine/Host/Desktop/Window.h"
 #include "Engine/Nodes/ColorLayer.h"
 #include "Engine/Nodes/Scene.h"
-#include "Engine/Textures/Image.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Logic/Client.h"
@@ -20,7 +20,6 @@
 #include "Logic/UI/UISystem.h"
 #include "Pages.h"
 
-#include <GLES2/gl2.h>
 #include <cstring>
 #include <filesystem>
 
@@ -53,16 +52,6 @@ void show(size_t index) {
     Director::instance().replaceScene(scene);
 }
 
-bool write_picture(const std::filesystem::path& path) {
-    Image image{.width = int(design.width), .height = int(design.height), .rgba = {}, .premultiplied = false};
-    const size_t row = size_t(image.width) * 4;
-    std::vector<uint8_t> upsideDown(row * image.height);
-    glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data());
-    for (int y = image.height - 1; y >= 0; --y)
-        image.rgba.insert(image.rgba.end(), &upsideDown[y * row], &upsideDown[y * row] + row);
-    return write_png(image, path);
-}
-
 int write_pages(const std::filesystem::path& folder) {
     const auto view = OffscreenView::create(int(design.width), int(design.height));
     if (!view)
@@ -73,7 +62,7 @@ int write_pages(const std::filesystem::path& folder) {
         show(i++);
         for (int frame = 0; frame < 80; ++frame)
             director.step(1 / 60.f);
-        if (!write_picture(folder / (std::string(page.file) + ".png"))) {
+        if (!write_screenshot(design, folder / (std::string(page.file) + ".png"))) {
             log("Can't write to %s", folder.c_str());
             return 1;
         }

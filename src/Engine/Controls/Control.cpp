@@ -3,6 +3,8 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Input/Touch.h"
 
+#include <algorithm>
+
 namespace qelvo::engine {
 
 bool Control::init() {
@@ -39,8 +41,13 @@ bool Control::isTouchInside(const Touch& touch) const {
     return Rect{0, 0, size.width, size.height}.contains(convertTouchToNodeSpace(touch));
 }
 
-void Control::addTarget(Counted* target, unsigned events, Handler handler) {
-    targets_.push_back({target, events, std::move(handler)});
+void Control::addTarget(Counted* target, unsigned events, Handler handler, std::string name) {
+    targets_.push_back({target, events, std::move(handler), std::move(name)});
+}
+
+bool Control::calls(std::string_view name) const {
+    return std::any_of(targets_.begin(), targets_.end(),
+        [name](const Target& known) { return known.events != 0 && known.name == name; });
 }
 
 void Control::removeTarget(Counted* target, unsigned events) {

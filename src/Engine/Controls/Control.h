@@ -4,6 +4,8 @@
 
 #include <functional>
 #include <list>
+#include <string>
+#include <string_view>
 
 namespace qelvo::engine {
 
@@ -42,7 +44,10 @@ public:
 
     /// Calls the handler for each event in the mask. The target is not retained: it removes itself before it
     /// dies, which it may do inside its own handler.
-    void addTarget(Counted* target, unsigned events, Handler handler);
+    /// `name` is what a layout file calls the handler.
+    void addTarget(Counted* target, unsigned events, Handler handler, std::string name = {});
+    /// Whether some event still calls the handler of this name.
+    bool calls(std::string_view name) const;
     /// The target no longer hears of these events; nothing when it never did.
     void removeTarget(Counted* target, unsigned events = ~0u);
     void sendEvent(Event event);
@@ -55,6 +60,7 @@ private:
         Counted* target;
         unsigned events; // 0 once removed
         Handler handler;
+        std::string name;
     };
 
     std::list<Target> targets_; // entries stay where they are while their handler runs

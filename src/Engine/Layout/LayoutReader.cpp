@@ -169,7 +169,7 @@ void LayoutReader::bind(const ordered_json& entry, Node* node, Node* root) {
     for (const auto& [selector, mask] : events.items()) {
         auto handler = resolver->onResolveControlSelector(root, selector);
         if (handler && mask.is_number_unsigned())
-            control->addTarget(root, mask.get<unsigned>(), std::move(handler));
+            control->addTarget(root, mask.get<unsigned>(), std::move(handler), selector);
         else
             log("%s: event '%s' of '%s' has no handler", file(), selector.c_str(), name.c_str());
     }

@@ -41,6 +41,13 @@ UIBase::ControlHandler UIBase::onResolveControlSelector(engine::Node*, std::stri
     return nullptr;
 }
 
+engine::Node* UIBase::getMember(std::string_view name) const {
+    for (const Member& member : members)
+        if (member.name == name)
+            return member.node.get();
+    return nullptr;
+}
+
 std::vector<std::string> UIBase::unusedBindings() const {
     std::vector<std::string> names;
     for (const Member& member : members)

@@ -38,6 +38,8 @@ public:
     bool onAssignMemberVariable(engine::Node* target, std::string_view name, engine::Node* node) override;
     ControlHandler onResolveControlSelector(engine::Node* target, std::string_view name) override;
 
+    /// The node that the layout file bound to this member; null for an unknown or empty one.
+    engine::Node* getMember(std::string_view name) const;
     /// The members no node has come for, and the handlers no control has asked for.
     std::vector<std::string> unusedBindings() const;
 

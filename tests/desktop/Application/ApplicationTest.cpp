@@ -6,6 +6,8 @@
 #include <cstdio>
 #include <string>
 #include <string_view>
+#include <sys/wait.h>
+#include <utility>
 
 namespace {
 
@@ -20,22 +22,44 @@ std::string run(const std::string& command, int& status) {
     return output;
 }
 
-} // namespace
-
-TEST(Application, starts_in_a_java_machine_has_a_dialog_answered_and_ends) {
+/// A Java machine with the core, without a display. `program` is what it runs, with settings before it.
+std::string run_java(const std::string& program, int& status) {
     const TempDir home;
     std::string command = "env SDL_VIDEODRIVER=offscreen ";
 #if defined(__SANITIZE_ADDRESS__)
     // The library needs the sanitizer before Java starts, and Java its own SIGSEGV.
     command += "ASAN_OPTIONS=handle_segv=0:detect_leaks=0 LD_PRELOAD=$(c++ -print-file-name=libasan.so) ";
 #endif
-    command += "timeout 60 java -cp " JAVA_CLASS_PATH " -Djava.library.path=" BUILD_DIR
+    command += "timeout 100 java -cp " JAVA_CLASS_PATH " -Djava.library.path=" BUILD_DIR
                " -Dtovik.content=" BUILD_DIR "/content -Dtovik.home=" +
-               home.path() + " " SOURCE_DIR "/tests/desktop/Application/AnswerDialog.java";
+               home.path() + " " + program;
+    return run(command, status);
+}
+
+std::string play(const std::string& steps, int& status) {
+    return run_java("-Dtovik.speed=8 -Dtovik.steps='" + steps + "' com.qelvo.tovik.desktop.Application", status);
+}
+
+} // namespace
+
+TEST(Application, starts_in_a_java_machine_has_a_dialog_answered_and_ends) {
     int status = -1;
-    const std::string output = run(command, status);
+    const std::string output = run_java(SOURCE_DIR "/tests/desktop/Application/AnswerDialog.java", status);
     EXPECT_EQ(status, 0) << output;
     EXPECT_NE(output.find("answered 1\n"), output.npos) << output;
+}
+
+TEST(Application, says_in_one_line_why_it_could_not_be_played) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"wait 1; dance", "run: dance: no such step\n"},
+        {"until nothing", "run: until nothing: nothing for 60 seconds\n"},
+    };
+    for (const auto& [steps, complaint] : cases) {
+        int status = 0;
+        const std::string output = play(steps, status);
+        EXPECT_EQ(WEXITSTATUS(status), 1) << steps;
+        EXPECT_NE(output.find(complaint), output.npos) << output;
+    }
 }
 
 TEST(Application, the_core_library_shows_only_its_entry_points) {

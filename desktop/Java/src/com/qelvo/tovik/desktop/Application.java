@@ -7,7 +7,8 @@ import com.qelvo.tovik.view.GameRenderer;
 
 /**
  * Runs the core on a desktop as a phone would. Settings are system properties: see {@link Applications};
- * "tovik.width" and "tovik.height" are the window's size.
+ * "tovik.width" and "tovik.height" are the window's size. "tovik.speed" makes time pass so many times as fast, and
+ * "tovik.steps" says what to play, see the README.
  */
 public final class Application {
     private static boolean ending;
@@ -40,13 +41,17 @@ public final class Application {
                 Integer.getInteger("tovik.height", 640)))
             return false;
         game.openStore(Applications.getFilesDir() + "/store.json");
-        boolean started = game.surfaceCreated(Window.width(), Window.height());
-        while (started && !ending && Window.handleEvents()) {
+        boolean good = game.surfaceCreated(Window.width(), Window.height())
+                && Session.begin(Applications.getCachesDir() + "/server",
+                        Double.parseDouble(System.getProperty("tovik.speed", "1")),
+                        System.getProperty("tovik.steps", ""));
+        while (good && !ending && Window.handleEvents()) {
             game.drawFrame();
             Window.swap();
         }
+        good &= Session.end();
         Window.close();
-        return started;
+        return good;
     }
 
     private static void inBackground(Runnable task) {

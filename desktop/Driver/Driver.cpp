@@ -1,0 +1,171 @@
+#include "desktop/Driver/Driver.h"
+
+#include "Engine/Base/Clock.h"
+#include "Engine/Director/Director.h"
+#include "Engine/Host/Desktop/Screenshot.h"
+#include "Engine/Host/Host.h"
+#include "Engine/Host/Jni.h"
+#include "Engine/Nodes/Node.h"
+#include "Foundation/Strings.h"
+#include "Logic/Client.h"
+#include "Logic/UI/UISystem.h"
+#include "desktop/Driver/FindNode.h"
+
+#include <cstdio>
+#include <optional>
+#include <sstream>
+
+using namespace qelvo;
+namespace host = engine::host;
+
+namespace desktop {
+
+namespace {
+
+constexpr double patience = 60;
+
+double now() {
+    return engine::Clock::instance().seconds();
+}
+
+std::string trim(std::string text) {
+    return strings::trim_left(strings::trim_right(text));
+}
+
+/// All numbers of a text; nothing when there is anything else in it.
+std::optional<std::vector<double>> read_numbers(const std::string& text) {
+    std::istringstream in(text);
+    std::vector<double> numbers;
+    for (double number; in >> number;)
+        numbers.push_back(number);
+    return in.eof() ? std::optional(numbers) : std::nullopt;
+}
+
+/// Its middle in pixels of the surface, y down.
+engine::Point middle_of(const engine::Node& node) {
+    const engine::Size size = node.getContentSize();
+    const engine::Point design = node.convertToWorldSpace({size.width / 2, size.height / 2});
+    const engine::Director& director = engine::Director::instance();
+    const engine::Rect place = director.convertToSurface({design.x, design.y, 0, 0});
+    return {place.x, director.getFrameSize().height - place.y};
+}
+
+} // namespace
+
+bool Driver::read(const std::string& text) {
+    for (const std::string& part : strings::split(text, ';')) {
+        const std::string step = trim(part);
+        if (step.empty())
+            continue;
+        const size_t end = step.find(' ');
+        Action action = parse(step.substr(0, end), end == step.npos ? "" : trim(step.substr(end)));
+        if (!action) {
+            fail(step + ": no such step");
+            return false;
+        }
+        const double pause = step.starts_with("wait ") ? std::stod(step.substr(5)) : 0;
+        steps.push_back({step, std::move(action), pause + patience});
+    }
+    return true;
+}
+
+bool Driver::beforeFrame() {
+    while (!steps.empty() && !quitting && !failed) {
+        if (startedAt < 0)
+            startedAt = now();
+        if (!steps.front().action()) {
+            if (now() - startedAt > steps.front().patience)
+                fail(steps.front().text + ": nothing for " + std::to_string(int(patience)) + " seconds");
+            break;
+        }
+        steps.pop_front();
+        startedAt = -1;
+    }
+    return !quitting && !failed;
+}
+
+void Driver::afterFrame() {
+    if (!picture.empty() && !write_screenshot(engine::Director::instance().getFrameSize(), picture))
+        fail("can't write " + picture);
+    picture.clear();
+}
+
+bool Driver::end() {
+    if (!steps.empty() && !quitting && !failed)
+        fail("the game ended before: " + steps.front().text);
+    return !failed;
+}
+
+void Driver::fail(const std::string& what) {
+    std::fprintf(stderr, "run: %s\n", what.c_str());
+    failed = true;
+}
+
+Driver::Action Driver::parse(const std::string& verb, const std::string& rest) {
+    const auto numbers = read_numbers(rest);
+    const size_t count = numbers ? numbers->size() : 0;
+
+    if (verb == "until" && !rest.empty())
+        return [rest] { return find_node(rest) || Client::getSingleton().uiSystem.isWndOpening(rest); };
+    if (verb == "wait" && count == 1)
+        return [this, seconds = numbers->front()] { return now() - startedAt >= seconds; };
+    if (verb == "tap" && !rest.empty())
+        return tap(rest);
+    if (verb == "type" && !rest.empty())
+        return [rest] {
+            host::text_typed(rest);
+            return true;
+        };
+    if (verb == "back" && rest.empty())
+        return [] {
+            host::back_pressed();
+            return true;
+        };
+    if (verb == "answer" && count == 1)
+        return [button = static_cast<int>(numbers->front())] {
+            return engine::jni::static_method("com/qelvo/tovik/desktop/Dialogs", "answer", "(I)Z")
+                .call<bool>(button);
+        };
+    if (verb == "open" && !rest.empty()) {
+        const size_t end = rest.find(' ');
+        const auto given = read_numbers(end == rest.npos ? "" : rest.substr(end));
+        if (!given)
+            return nullptr;
+        return [name = rest.substr(0, end), args = std::vector<long long>(given->begin(), given->end())] {
+            return Client::getSingleton().uiSystem.openWnd(name, args) != nullptr;
+        };
+    }
+    if (verb == "shot" && !rest.empty())
+        return [this, rest, asked = false]() mutable {
+            if (!asked)
+                picture = rest;
+            return std::exchange(asked, true);
+        };
+    if (verb == "quit" && rest.empty())
+        return [this] { return quitting = true; };
+    return nullptr;
+}
+
+/// Waits until a named node is there and stands still. The finger stays for one frame.
+Driver::Action Driver::tap(const std::string& place) {
+    constexpr int finger = -2;
+    const auto numbers = read_numbers(place);
+    return [=, last = std::optional<engine::Point>(), down = false]() mutable {
+        if (down) {
+            host::touch_ended(finger, last->x, last->y);
+            return true;
+        }
+        std::optional<engine::Point> point;
+        if (numbers && numbers->size() == 2)
+            last = point = engine::Point{float(numbers->at(0)), float(numbers->at(1))};
+        else if (const engine::Node* node = find_node(place))
+            point = middle_of(*node);
+        down = point && last && point->x == last->x && point->y == last->y;
+        last = point;
+        if (down)
+            host::touch_began(finger, last->x, last->y);
+        return false;
+    };
+}
+
+} // namespace desktop
