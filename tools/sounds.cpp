@@ -24,15 +24,17 @@ namespace {
 struct Kind {
     const char* name;   // of the score
     const char* folder; // of its sounds
+    int rate;           // samples a second
     bool loop;
     double room; // echo
     double peak; // leaves air for what sounds at the same time
     double tail; // seconds after the last note
 };
+// Effects come at the mixer's own rate, so that the first time they play costs no frame.
 constexpr Kind kinds[] = {
-    {"music", "music", true, 0.3, 0.55, 0},
-    {"jingles", "music", false, 0.3, 0.6, 1.2},
-    {"effects", "effects", false, 0.12, 0.7, 0.35},
+    {"music", "music", 22050, true, 0.3, 0.55, 0},
+    {"jingles", "music", 22050, false, 0.3, 0.6, 1.2},
+    {"effects", "effects", 44100, false, 0.12, 0.7, 0.35},
 };
 
 /// A piece: {"tempo": 96, "voices": [{"instrument", "volume", "times", "notes"}]}. `notes` is a line or a
@@ -66,7 +68,7 @@ std::optional<Tape> perform(const ordered_json& piece, const Kind& kind, std::st
         return {};
     }
 
-    Tape tape(length + kind.tail, kind.loop);
+    Tape tape(length + kind.tail, kind.rate, kind.loop);
     for (const auto& [instrument, volume, line] : voices) {
         if (kind.loop && std::abs(line.length - length) > 0.001) {
             fault = "its " + instrument + " ends before the others";
@@ -82,7 +84,7 @@ std::optional<Tape> perform(const ordered_json& piece, const Kind& kind, std::st
     return tape;
 }
 
-bool write_wav(const fs::path& path, const std::vector<float>& samples) {
+bool write_wav(const fs::path& path, const std::vector<float>& samples, int rate) {
     std::ofstream file(path, std::ios::binary);
     const auto put = [&](auto... values) {
         (file.write(reinterpret_cast<const char*>(&values), sizeof values), ...);
@@ -91,8 +93,7 @@ bool write_wav(const fs::path& path, const std::vector<float>& samples) {
     file << "RIFF";
     put(36 + bytes);
     file << "WAVEfmt ";
-    put(uint32_t{16}, uint16_t{1}, uint16_t{1}, uint32_t{rate}, uint32_t{rate * 2}, uint16_t{2},
-        uint16_t{16});
+    put(uint32_t{16}, uint16_t{1}, uint16_t{1}, rate, rate * 2, uint16_t{2}, uint16_t{16});
     file << "data";
     put(bytes);
     for (const float sample : samples)
@@ -119,7 +120,7 @@ int main(int argc, char** argv) {
         for (const auto& [name, piece] : pieces.items()) {
             std::string fault = "can't be written";
             const auto tape = perform(piece, kind, fault);
-            if (!tape || !write_wav(folder / (name + ".wav"), tape->samples)) {
+            if (!tape || !write_wav(folder / (name + ".wav"), tape->samples, kind.rate)) {
                 std::cerr << score.string() << ": " << name << ": " << fault << '\n';
                 return 1;
             }

@@ -8,10 +8,10 @@ namespace sounds {
 
 namespace {
 
-/// Takes the part of a text up to one of the separators, which stays.
-std::string_view take(std::string_view& text, std::string_view separators) {
-    const std::string_view part = text.substr(0, text.find_first_of(separators));
-    text.remove_prefix(part.size());
+/// Takes off the text up to the next separator, and the separator.
+std::string_view take(std::string_view& text, char separator) {
+    const std::string_view part = text.substr(0, text.find(separator));
+    text.remove_prefix(std::min(text.size(), part.size() + 1));
     return part;
 }
 
@@ -44,27 +44,27 @@ double read_beats(std::string_view text) {
 
 /// `C4`, `C4>G4`, `C4+E4` or `_`.
 bool read_chord(std::string_view chord, double length, Line& line) {
-    for (; chord != "_" && !chord.empty(); chord.remove_prefix(chord.empty() ? 0 : 1)) {
-        std::string_view slide = take(chord, "+");
-        Note note{line.length, length, read_pitch(take(slide, ">")), 0};
-        note.endPitch = slide.empty() ? note.pitch : read_pitch(slide.substr(1));
-        if (note.pitch <= 0 || note.endPitch <= 0)
+    while (chord != "_" && !chord.empty()) {
+        std::string_view end = take(chord, '+');
+        const double pitch = read_pitch(take(end, '>')), endPitch = end.empty() ? pitch : read_pitch(end);
+        if (pitch <= 0 || endPitch <= 0)
             return false;
-        line.notes.push_back(note);
+        line.notes.push_back({line.length, length, pitch, endPitch});
     }
     line.length += length;
     return true;
 }
 
 bool read_word(std::string_view word, double beat, Line& line) {
-    std::string_view notes = take(word, "*/");
-    const double length = read_beats(word) * beat / (1 + std::count(notes.begin(), notes.end(), ','));
-    while (length > 0 && !notes.empty()) {
-        if (!read_chord(take(notes, ","), length, line))
+    std::string_view notes = word.substr(0, word.find_first_of("*/"));
+    const double beats = read_beats(word.substr(notes.size()));
+    const double length = beats * beat / (1 + std::count(notes.begin(), notes.end(), ','));
+    if (notes.empty() || length <= 0)
+        return false;
+    while (!notes.empty())
+        if (!read_chord(take(notes, ','), length, line))
             return false;
-        notes.remove_prefix(notes.empty() ? 0 : 1);
-    }
-    return length > 0;
+    return true;
 }
 
 } // namespace
@@ -72,12 +72,11 @@ bool read_word(std::string_view word, double beat, Line& line) {
 std::optional<Line> read_line(std::string_view text, double beat, std::string_view& fault) {
     Line line;
     while (!text.empty()) {
-        const std::string_view word = take(text, " ");
+        const std::string_view word = take(text, ' ');
         if (!word.empty() && word != "|" && !read_word(word, beat, line)) {
             fault = word;
             return {};
         }
-        text.remove_prefix(text.empty() ? 0 : 1);
     }
     return line;
 }

@@ -43,9 +43,11 @@ constexpr size_t block = 32; // samples of one pitch
 /// Air and sand: noise between a note's pitch and two octaves above.
 class Noise {
 public:
+    explicit Noise(int rate) : rate_(rate) {}
+
     void tune(double pitch) {
-        high_ = 1 - std::exp(-2 * std::numbers::pi * pitch * 4 / rate);
-        low_ = 1 - std::exp(-2 * std::numbers::pi * pitch / rate);
+        high_ = 1 - std::exp(-2 * std::numbers::pi * pitch * 4 / rate_);
+        low_ = 1 - std::exp(-2 * std::numbers::pi * pitch / rate_);
     }
     double next() {
         soft_ += high_ * (std::uniform_real_distribution(-1.0, 1.0)(random_) - soft_);
@@ -55,6 +57,7 @@ public:
     }
 
 private:
+    const int rate_;
     std::minstd_rand random_{1};
     double high_ = 0, low_ = 0;
     double soft_ = 0, softer_ = 0, deep_ = 0;
@@ -73,7 +76,7 @@ bool Tape::play(std::string_view name, const std::vector<Note>& notes, double vo
     if (instrument == std::end(instruments))
         return false;
 
-    Noise noise;
+    Noise noise(rate);
     for (const Note& note : notes) {
         const auto start = static_cast<size_t>(note.start * rate);
         const auto count = static_cast<size_t>((note.length + instrument->release * 2) * rate);
@@ -113,8 +116,9 @@ void Tape::addRoom(double amount) {
         double soft = 0;
         size_t at = 0;
     };
-    std::array<Delay, 4> delays{{{std::vector<double>(1557)}, {std::vector<double>(1617)},
-        {std::vector<double>(1491)}, {std::vector<double>(1422)}}};
+    std::array<Delay, 4> delays;
+    for (int i = 0; const double seconds : {0.0645, 0.0677, 0.0706, 0.0733})
+        delays[i++].line.resize(static_cast<size_t>(seconds * rate));
     std::vector<float> echo(samples.size());
     // A loop starts with the echo of its own end.
     for (int pass = loop ? 0 : 1; pass < 2; ++pass)
@@ -134,7 +138,7 @@ void Tape::addRoom(double amount) {
 }
 
 void Tape::finish(double peak) {
-    const size_t fade = loop ? 0 : std::min(samples.size(), size_t{rate / 50});
+    const size_t fade = loop ? 0 : std::min(samples.size(), static_cast<size_t>(rate / 50));
     for (size_t i = 0; i < fade; ++i)
         samples[samples.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fade);
 

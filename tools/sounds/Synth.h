@@ -5,8 +5,6 @@
 
 namespace sounds {
 
-constexpr int rate = 22050; // samples a second
-
 struct Note {
     double start = 0, length = 0;   // seconds
     double pitch = 0, endPitch = 0; // Hz; the note slides from one to the other
@@ -15,8 +13,9 @@ struct Note {
 /// Sound as it is being made: samples from -1 to 1.
 class Tape {
 public:
-    /// What reaches over the end of a loop sounds on at its start.
-    Tape(double seconds, bool loop) : samples(static_cast<size_t>(seconds * rate)), loop(loop) {}
+    /// `rate` counts samples a second. What reaches over the end of a loop sounds on at its start.
+    Tape(double seconds, int rate, bool loop)
+        : samples(static_cast<size_t>(seconds * rate)), rate(rate), loop(loop) {}
 
     /// False when there is no such instrument.
     bool play(std::string_view instrument, const std::vector<Note>& notes, double volume);
@@ -32,6 +31,7 @@ private:
             samples[at % samples.size()] += static_cast<float>(value);
     }
 
+    int rate;
     bool loop;
 };
 

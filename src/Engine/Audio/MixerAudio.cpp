@@ -55,7 +55,7 @@ public:
     ~MixerAudio() override {
         track_.reset();
         effects_.clear();
-        fadingOut_.clear();
+        leaving_.clear();
         Mix_CloseAudio();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
@@ -85,12 +85,12 @@ public:
     }
     void preloadEffect(const std::string& name) override { load(name); }
     void unloadEffect(const std::string& name) override {
-        std::erase_if(fadingOut_, [](const Effect& effect) { return !sounds(effect.get()); });
+        std::erase_if(leaving_, [](const Effect& effect) { return !sounds(effect.get()); });
         const auto found = effects_.find(name);
         if (found == effects_.end())
             return;
         if (sounds(found->second.get()))
-            fadingOut_.push_back(std::move(found->second));
+            leaving_.push_back(std::move(found->second));
         effects_.erase(found);
     }
     void setEffectsVolume(float volume) override { Mix_Volume(-1, mixer_volume(volume)); }
@@ -122,7 +122,7 @@ private:
     std::unique_ptr<Mix_Music, Free> track_;
     float musicVolume_ = 1;
     std::unordered_map<std::string, Effect> effects_; // null: damaged, and said so
-    std::vector<Effect> fadingOut_;                   // unloaded while they sounded
+    std::vector<Effect> leaving_;                     // unloaded while they sounded
 };
 
 } // namespace

@@ -8,8 +8,7 @@
 #include <thread>
 
 using namespace qelvo::engine;
-using testing::HasSubstr;
-using testing::IsEmpty;
+using testing::MatchesRegex;
 
 namespace {
 
@@ -71,6 +70,17 @@ TEST_F(AudioTest, music_plays_pauses_and_ends) {
     EXPECT_TRUE(endsSoon());
 }
 
+TEST_F(AudioTest, all_formats_can_be_music_and_effects) {
+    testing::internal::CaptureStdout();
+    for (const char* file : {"short.wav", "tone.ogg", "silence.mp3"}) {
+        const std::string name = SOURCE_DIR "/fuzz/corpus/sounds/" + std::string(file);
+        Audio::instance().playEffect(name);
+        Audio::instance().playMusic(name, true);
+        EXPECT_TRUE(Audio::instance().isMusicPlaying()) << name;
+    }
+    EXPECT_EQ(testing::internal::GetCapturedStdout(), "");
+}
+
 TEST_F(AudioTest, damaged_sounds_are_silent_and_say_so_once) {
     const std::string good = wav(0.1);
     struct Case {
@@ -92,13 +102,11 @@ TEST_F(AudioTest, damaged_sounds_are_silent_and_say_so_once) {
         testing::internal::CaptureStdout();
         Audio::instance().playEffect(name);
         Audio::instance().playEffect(name);
-        EXPECT_THAT(testing::internal::GetCapturedStdout(), testing::MatchesRegex("Can't play [^\n]*\n"))
-            << name;
+        EXPECT_THAT(testing::internal::GetCapturedStdout(), MatchesRegex("Can't play [^\n]*\n")) << name;
 
         testing::internal::CaptureStdout();
         Audio::instance().playMusic(name, true);
         EXPECT_FALSE(Audio::instance().isMusicPlaying()) << name;
-        EXPECT_THAT(testing::internal::GetCapturedStdout(), testing::MatchesRegex("Can't play [^\n]*\n"))
-            << name;
+        EXPECT_THAT(testing::internal::GetCapturedStdout(), MatchesRegex("Can't play [^\n]*\n")) << name;
     }
 }
