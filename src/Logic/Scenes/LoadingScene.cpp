@@ -86,13 +86,9 @@ void LoadingScene::checkUpdate() {
             [](int) { quit_game(); });
 }
 
-/// Updated files win over those that came with the application.
-void LoadingScene::setSearchPath() {
-    engine::Files::instance().searchFirst(UpdateManager::getUpdatePath());
-}
-
 void LoadingScene::load() {
-    setSearchPath();
+    // Updated files win over those that came with the application.
+    engine::Files::instance().searchFirst(UpdateManager::getUpdatePath());
     Client::getSingleton().dictionary.open("client/settings/dictionary.txt", 0, 2);
     PropertiesFile settings;
     settings.open("client/properties/settings.properties");

@@ -18,9 +18,9 @@ protected:
     void onExitScene() override {}
 
 private:
+    // In this order.
     void showSplash();
     void checkUpdate();
-    void setSearchPath();
     void load();
     void login();
 

@@ -64,8 +64,8 @@ bool UpdateManager::checkUpdate() {
 }
 
 bool UpdateManager::initData() {
-    if (getUpdatePath().empty() ||
-        !Client::getSingleton().dictionary.open("client/settings/dictionary.txt", 0, 2))
+    if (!Client::getSingleton().dictionary.open("client/settings/dictionary.txt", 0, 2) ||
+        getUpdatePath().empty())
         return false;
     onVersionChanged(getCurrentVersion());
 
