@@ -38,6 +38,7 @@ public:
         Director::instance().renderer().setGLEnabled(false);
         add_up_formulas();
         phone.writeSettings(server.address());
+        server.on("/zone_list", desktop::GameReply{.body = R"({"ret":0,"list":[]})"});
     }
 
     void launch() {
