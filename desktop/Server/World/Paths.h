@@ -9,7 +9,6 @@ void answer_login(World& world);       // /zone_list, /player/login, /player/cre
 void answer_player_data(World& world); // /player/sync_data, /player/my_detail, /client_track/track
 void answer_pets(World& world);        // /npc/…
 void answer_gifts(World& world);       // /carnival/request_cdkey
-void answer_updates(World& world);     // /update/…
 void tell_amounts(World& world);       // news about what the player has
 
 } // namespace qelvo::desktop

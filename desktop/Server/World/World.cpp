@@ -2,6 +2,7 @@
 
 #include "Engine/Base/MainQueue.h"
 #include "Engine/Files/Files.h"
+#include "desktop/Server/Updates.h"
 #include "desktop/Server/World/Paths.h"
 
 #include <chrono>
@@ -24,8 +25,8 @@ World::World() {
     answer_player_data(*this);
     answer_pets(*this);
     answer_gifts(*this);
-    answer_updates(*this);
     tell_amounts(*this);
+    offer_updates(server, {});
 }
 
 World::~World() {
