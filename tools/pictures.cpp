@@ -2,7 +2,9 @@
 
 #include "pictures/Canvas.h"
 #include "pictures/Controls.h"
+#include "pictures/Island.h"
 #include "pictures/Login.h"
+#include "pictures/MainScreen.h"
 #include "pictures/Pets.h"
 #include "pictures/Places.h"
 
@@ -320,8 +322,8 @@ int main(int argc, char** argv) {
         std::cerr << "pictures: can't write those of the login\n";
         return 1;
     }
-    if (!draw_places(argv[1])) {
-        std::cerr << "pictures: can't write the places\n";
+    if (!draw_places(argv[1]) || !draw_maps(images) || !draw_main_screen(images)) {
+        std::cerr << "pictures: can't write places or the main screen\n";
         return 1;
     }
 }

@@ -46,6 +46,8 @@ Color4F rgb(unsigned hex, float alpha = 1);
 class Canvas {
 public:
     Canvas(int width, int height);
+    int width() const { return width_; }
+    int height() const { return height_; }
 
     using Paint = std::function<Color4F(Point)>;
     /// Without a shape, everything.

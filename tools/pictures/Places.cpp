@@ -25,94 +25,6 @@ Point scattered(int i, float width, float height) {
     return {share(0.7548776662) * width, share(0.5698402910) * height};
 }
 
-/// Small bright lines all over a part of the picture.
-void add_waves(Canvas& canvas, Color4F color) {
-    for (int i = 0; i < 150; ++i) {
-        const Point at = scattered(i, wide, high);
-        const Point half{8 + static_cast<float>(i % 5) * 5, 0};
-        canvas.fill(color, stroke(at - half, at + half, 1.4f));
-    }
-}
-
-void add_tree(Canvas& canvas, Point foot, float size, Color4F leaves) {
-    canvas.fill(rgb(0x1E3A28, 0.3f), ellipse(foot, size * 0.55f, size * 0.18f));
-    canvas.fill(rgb(0x7A5236), stroke(foot, foot + Point{0, -size * 0.5f}, size * 0.08f));
-    for (const float step : {0.55f, 0.95f, 1.3f}) {
-        const float width = size * (0.62f - step * 0.28f);
-        canvas.fillDown(mix(leaves, rgb(0xFFFFFF), 0.25f), leaves, foot.y - size * (step + 0.35f),
-            foot.y - size * step + size * 0.1f, ellipse(foot + Point{0, -size * step}, width, size * 0.34f));
-    }
-}
-
-void add_mountain(Canvas& canvas, Point foot, float width, float height, Color4F rock, Color4F peak) {
-    const Point top = foot + Point{0, -height};
-    canvas.fillDown(mix(rock, rgb(0xFFFFFF), 0.2f), rock, top.y, foot.y,
-        polygon({top, foot + Point{width / 2, 0}, foot + Point{-width / 2, 0}}));
-    canvas.fill(
-        rgb(0x20304A, 0.18f), polygon({top, foot + Point{width / 2, 0}, foot + Point{width * 0.08f, 0}}));
-    const float cap = 0.28f;
-    canvas.fill(peak,
-        polygon({top, top + Point{width / 2 * cap, height * cap},
-            top + Point{width * 0.04f, height * cap * 0.75f}, top + Point{-width / 2 * cap, height * cap}}));
-}
-
-void add_house(Canvas& canvas, Point foot, float size, Color4F roof) {
-    canvas.fill(rgb(0x1E3A28, 0.3f), ellipse(foot, size * 0.8f, size * 0.2f));
-    canvas.fill(rgb(0xFFF0D2), round_box({foot.x - size * 0.5f, foot.y - size * 0.7f, size, size * 0.7f}, 3));
-    canvas.fill(roof, polygon({foot + Point{0, -size * 1.3f}, foot + Point{size * 0.72f, -size * 0.6f},
-                          foot + Point{-size * 0.72f, -size * 0.6f}}));
-    canvas.fill(rgb(0x8A5A3A),
-        round_box({foot.x - size * 0.12f, foot.y - size * 0.4f, size * 0.24f, size * 0.4f}, 2));
-}
-
-void add_cloud(Canvas& canvas, Point at, float size, float alpha) {
-    for (const Point puff : {Point{-1, 0.1f}, Point{-0.35f, -0.25f}, Point{0.4f, -0.1f}, Point{1, 0.15f}})
-        canvas.fill(rgb(0xFFFFFF, alpha),
-            ellipse(at + Point{puff.x * size, puff.y * size}, size * 0.7f, size * 0.4f));
-}
-
-Canvas island() {
-    Canvas canvas(wide, high);
-    canvas.fillDown(rgb(0x3FB6D8), rgb(0x1B7FB8), 0, high);
-    add_waves(canvas, rgb(0xD8F6FF, 0.35f));
-
-    const auto land = [](Point at, float x, float y) {
-        return Shape([=](Point p) {
-            const float angle = std::atan2((p.y - at.y) / y, (p.x - at.x) / x);
-            const float coast = 1 + 0.06f * std::sin(angle * 5 + 1) + 0.04f * std::sin(angle * 9);
-            return (std::hypot((p.x - at.x) / x, (p.y - at.y) / y) - coast) * std::min(x, y);
-        });
-    };
-    const Shape shore = land({560, 350}, 440, 215);
-    canvas.fill(rgb(0x8EE3EA, 0.55f), grown(shore, 26));
-    canvas.fill(rgb(0xFFFFFF, 0.6f), grown(shore, 8));
-    canvas.fillDown(rgb(0xFBE7B0), rgb(0xE8C27A), 130, 570, shore);
-    canvas.fillDown(rgb(0xA5DB6C), rgb(0x5FAE55), 140, 540, grown(shore, -28));
-    canvas.fill(rgb(0xC4EA86, 0.6f), ellipse({470, 420}, 210, 60));
-
-    add_mountain(canvas, {400, 290}, 260, 190, rgb(0x7B8CA6), rgb(0xFFFFFF));
-    add_mountain(canvas, {520, 300}, 200, 130, rgb(0x8C9BB2), rgb(0xFFFFFF));
-    add_mountain(canvas, {760, 300}, 230, 150, rgb(0x94584A), rgb(0xFF8A3C));
-    canvas.fill(rgb(0x3FA7D6), ellipse({600, 400}, 92, 34)); // a lake
-    canvas.fill(rgb(0xBDEBFA, 0.7f), ellipse({585, 394}, 60, 14));
-
-    for (int i = 0; i < 34; ++i) {
-        const float x = 210 + static_cast<float>(i * 67 % 230), y = 330 + static_cast<float>(i) * 3.2f;
-        add_tree(canvas, {x, y}, 26 + static_cast<float>(i % 4) * 4, i % 3 ? rgb(0x3E9150) : rgb(0x58A850));
-    }
-    for (int i = 0; i < 12; ++i)
-        add_tree(canvas, {780 + static_cast<float>(i * 41 % 150), 345 + static_cast<float>(i) * 6}, 26,
-            rgb(0x4B9C62));
-    add_house(canvas, {540, 480}, 44, rgb(0xD9573F));
-    add_house(canvas, {620, 500}, 52, rgb(0x3F7FD0));
-    add_house(canvas, {700, 476}, 40, rgb(0xE8A13A));
-
-    add_cloud(canvas, {170, 120}, 70, 0.75f);
-    add_cloud(canvas, {960, 90}, 90, 0.7f);
-    add_cloud(canvas, {1010, 560}, 60, 0.55f);
-    return canvas;
-}
-
 /// T, O, V, I and K, each `size` high.
 void add_name(Canvas& canvas, Point at, float size, float thick, Color4F color) {
     const auto line = [&](float x, float y, float toX, float toY) {
@@ -236,7 +148,6 @@ bool draw_places(const std::filesystem::path& target) {
     return write_jpeg(splash().image(), images / "splash.jpg") &&
            write_png(upright(landscape().image()), target / "Default-568h@2x.png") &&
            write_png(title().image(), images / "title.png") &&
-           write_png(island().image(), images / "island.png") &&
            write_png(bar_frame().image(), images / "update/xp_01.png") &&
            write_png(bar_fill().image(), images / "update/xp_02.png") &&
            write_png(flash().image(), images / "update/flash.png");

@@ -16,8 +16,8 @@ public:
     int getVipLevel() const { return 0; }
     bool hasVipPrivilege() const { return false; }
     bool hasFreeLottery() const { return false; }
-    /// Asks whether to buy more of what ran short.
-    void askBuyGoods(const std::string& /*title*/, const std::string& /*message*/, GoodsType) {}
+    /// Asks whether to buy more of something, and leads to the shop.
+    void askBuyGoods(const std::string& title, const std::string& message, GoodsType goods);
 
     Event<> onVipLevelChanged;
     Event<> onExchangeChanged;

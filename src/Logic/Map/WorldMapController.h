@@ -5,10 +5,10 @@
 
 namespace qelvo {
 
-/// The street map in the world scene. It is empty so far.
+/// The street map in the world scene: one still picture so far.
 class WorldMapController {
 public:
-    void initWithViewSize(engine::Size size) { view->setContentSize(size); }
+    void initWithViewSize(engine::Size size);
     engine::Node* getView() { return view.get(); }
 
     void viewWillAppear() {}

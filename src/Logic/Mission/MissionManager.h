@@ -19,6 +19,8 @@ public:
 
     /// The number of sweeps has changed.
     Event<> sweepTimesEvent;
+    /// What a sweep brought is in the player's hands.
+    Event<> sweepRewardEvent;
 };
 
 } // namespace qelvo

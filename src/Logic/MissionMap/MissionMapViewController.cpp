@@ -1,5 +1,6 @@
 #include "Logic/MissionMap/MissionMapViewController.h"
 
+#include "Engine/Director/Director.h"
 #include "Engine/Drawing/Sprite.h"
 
 namespace qelvo {
@@ -9,7 +10,8 @@ void MissionMapViewController::initWithParentView(engine::Node* parent) {
     parent->addChild(view.get());
     auto* picture = engine::create<engine::Sprite>();
     picture->initWithFile("client/images/island.png");
-    picture->setAnchorPoint({0, 0});
+    const engine::Size screen = engine::Director::instance().getWinSize();
+    picture->setPosition(screen.width / 2, screen.height / 2);
     view->addChild(picture);
 }
 

@@ -5,6 +5,7 @@
 #include "Foundation/Alive.h"
 #include "Foundation/Subscriptions.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -71,6 +72,12 @@ protected:
     void on(std::string selector, void (W::*handler)(engine::Control* sender, unsigned event)) {
         addHandler(std::move(selector), [self = static_cast<W*>(this), handler](engine::Control* sender,
                                             unsigned event) { (self->*handler)(sender, event); });
+    }
+
+    /// For what is said in a line: `on("onClickBtnClose", [this] { hide(); })`.
+    void on(std::string selector, std::function<void()> handler) {
+        addHandler(std::move(selector),
+            [handler = std::move(handler)](engine::Control*, unsigned) { handler(); });
     }
 
     // These end with this object, not when it is hidden. Subscribe in `onLoaded`, not in `onShow`.

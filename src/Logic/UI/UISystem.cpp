@@ -1,5 +1,6 @@
 #include "Logic/UI/UISystem.h"
 
+#include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Logic/Client.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/UI/Common/NodeTests.h"
@@ -41,7 +42,13 @@ engine::Node* UISystem::getUIRootNode() const {
 }
 
 UIWndBase* UISystem::openWnd(const std::string& name, std::vector<long long> args) {
-    return isOn() ? manager->openWnd(name, std::move(args)) : nullptr;
+    if (!isOn())
+        return nullptr;
+    UIWndBase* wnd = manager->openWnd(name, std::move(args));
+    const std::string notOpen = wnd ? "" : Client::getSingleton().dictionary.forKey("FUNCTION_NOT_OPEN");
+    if (!notOpen.empty())
+        showToast(notOpen);
+    return wnd;
 }
 
 UIWndBase* UISystem::getWnd(const std::string& name) {

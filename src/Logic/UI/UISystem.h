@@ -36,7 +36,7 @@ public:
     engine::Node* getUIRootNode() const;
 
     /// Shows the window with these arguments, also when it is open. Null for a name that isn't in the window
-    /// table and for a layout file that can't be read.
+    /// table and for a layout file that can't be read; the player is told that this isn't open yet.
     UIWndBase* openWnd(const std::string& name, std::vector<long long> args = {});
     void openLoginWnd() { openWnd("login"); }
     /// Builds the window when there is none yet, without showing it. Null as for `openWnd`.

@@ -15,5 +15,6 @@ void add_layout_classes(engine::LoaderLibrary& library);
 
 void add_framework_classes(engine::LoaderLibrary& library);
 void add_shell_classes(engine::LoaderLibrary& library);
+void add_main_screen_classes(engine::LoaderLibrary& library);
 
 } // namespace qelvo

@@ -73,6 +73,12 @@ ExplosionInfo UIExplosionEffect::getEffectInfo(int id) const {
     return found == infos.end() ? ExplosionInfo{} : found->second;
 }
 
+void UIExplosionEffect::setTarget(int id, engine::Point target) {
+    const auto found = infos.find(id);
+    if (found != infos.end())
+        found->second.target = target;
+}
+
 void UIExplosionEffect::showEffect(engine::Point from, int amount, int id, std::function<void()> onFinished) {
     engine::SpriteBatch* batch = batches.getAnimationBatch(id);
     if (!batch)

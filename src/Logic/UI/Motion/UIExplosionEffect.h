@@ -26,6 +26,8 @@ public:
     void addEffectInfo(const ExplosionInfo& info);
     /// An empty one when there is no such kind.
     ExplosionInfo getEffectInfo(int id) const;
+    /// For later bursts of a known kind. Pieces that fly already keep their way.
+    void setTarget(int id, engine::Point target);
 
     /// The larger the amount, the more pieces. `onFinished` runs once for each, all together when the last
     /// ones arrive; for an unknown kind it runs once, now. `from` is on the screen.

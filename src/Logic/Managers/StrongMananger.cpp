@@ -1,0 +1,19 @@
+#include "Logic/Managers/StrongMananger.h"
+
+#include "Logic/Client.h"
+#include "Logic/UI/UISystem.h"
+
+namespace qelvo {
+
+void StrongMananger::init() {
+    UISystem& ui = Client::getSingleton().uiSystem;
+    openPetUpgradeEvent += [&ui] { ui.openWnd("pet_upgrade"); };
+    openPetEvolveEvent += [&ui] { ui.openWnd("pet_evolve"); };
+    openPetFosterEvent += [&ui] { ui.openWnd("pet_foster"); };
+    closePetGrowthEvent += [&ui] {
+        for (const char* page : {"pet_upgrade", "pet_evolve", "pet_foster"})
+            ui.closeWnd(page);
+    };
+}
+
+} // namespace qelvo

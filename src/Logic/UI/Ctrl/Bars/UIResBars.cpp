@@ -1,0 +1,117 @@
+#include "Logic/UI/Ctrl/Bars/UIResBars.h"
+
+#include "Engine/Drawing/Sprite.h"
+#include "Foundation/IO/File/TabFile/LanguageDictionary.h"
+#include "Foundation/TextFormat.h"
+#include "Logic/Client.h"
+#include "Logic/Managers/VipManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/UI/Ctrl/Texts/UIBeatsNumber.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/WorldBroadcast.h"
+
+#include <algorithm>
+
+namespace qelvo {
+
+namespace {
+
+constexpr int coinSound = 2025;
+constexpr unsigned mostCoinsShown = 99'999'999;
+constexpr engine::Color3 coinColor{142, 89, 16}, tooManyCoinsColor{228, 35, 35};
+
+Client& client() {
+    return Client::getSingleton();
+}
+
+} // namespace
+
+UIResBar::UIResBar(const char* iconName, GoodsType goods, const char* title, const char* message)
+    : goods(goods), title(title), message(message) {
+    bind("lblBeats", lblBeats);
+    bind(iconName, icon);
+    on("onClickBtnPlus", &UIResBar::onClickBtnPlus);
+}
+
+void UIResBar::onLoaded() {
+    setTouchShield(false);
+    lblBeats->setBeatNode(icon);
+}
+
+void UIResBar::onClickBtnPlus() {
+    const LanguageDictionary& texts = client().dictionary;
+    if (title)
+        client().getVipManager()->askBuyGoods(texts.forKey(title), texts.forKey(message), goods);
+    else
+        client().uiSystem.openWnd("diamond_mall", {static_cast<long long>(goods)});
+}
+
+// Points
+
+UIResBarPoints::UIResBarPoints(GameNumber& points, const char* plainIcon, const char* vipIcon,
+    GoodsType goods, const char* title, const char* message)
+    : UIResBar("sprIcon", goods, title, message), points(points) {
+    bind(plainIcon, plain);
+    bind(vipIcon, vip);
+}
+
+void UIResBarPoints::onLoaded() {
+    UIResBar::onLoaded();
+    lblBeats->setDelayTime(0);
+    showPoints(false);
+    showIcon();
+    registerListenEvent(points.onValueChanged, [this](unsigned, unsigned) { showPoints(true); });
+    registerListenEvent(client().getVipManager()->onVipLevelChanged, [this] { showIcon(); });
+}
+
+void UIResBarPoints::showPoints(bool animate) {
+    lblBeats->setFormat("%d/" + std::to_string(points.getMaxValue()));
+    lblBeats->setNumber(static_cast<int>(points.getValue()), animate);
+}
+
+void UIResBarPoints::showIcon() {
+    const bool privileged = client().getVipManager()->hasVipPrivilege();
+    plain->setVisible(!privileged);
+    vip->setVisible(privileged);
+}
+
+UIResBarVitalityPoint::UIResBarVitalityPoint()
+    : UIResBarPoints(
+          client().player.getVP(), "sprVPIcon", "sprVipVPIcon", GoodsType::vitality, "VP", "VP_DESC") {}
+
+UIResBarConquerPoint::UIResBarConquerPoint()
+    : UIResBarPoints(
+          client().player.getCP(), "sprCPIcon", "sprVipCPIcon", GoodsType::conquerPoints, "CP", "CP_DESC") {}
+
+// Coins and diamonds
+
+UIResBarCoin::UIResBarCoin() : UIResBar("sprResIcon", GoodsType::coin, "COIN", "COIN_DESC") {}
+
+void UIResBarCoin::onLoaded() {
+    UIResBar::onLoaded();
+    lblBeats->setSoundId(coinSound);
+    showCoins(false);
+    registerListenEvent(
+        client().player.getCoin().onValueChanged, [this](unsigned, unsigned) { showCoins(true); });
+    registerListenEvent(client().getWorldBroadcast()->onCoinBarRefresh,
+        [this] { registerTimeOutProc(FPS(1), [this] { lblBeats->refresh(); }); });
+}
+
+void UIResBarCoin::showCoins(bool animate) {
+    const unsigned coins = client().player.getCoin().getValue();
+    lblBeats->setColor(coins > mostCoinsShown ? tooManyCoinsColor : coinColor);
+    lblBeats->setNumber(static_cast<int>(std::min(coins, mostCoinsShown)), animate);
+}
+
+UIResBarVipDiamond::UIResBarVipDiamond() : UIResBar("sprDiamondIcon", GoodsType::diamond) {}
+
+void UIResBarVipDiamond::onLoaded() {
+    UIResBar::onLoaded();
+    lblBeats->setDelayTime(0);
+    const Diamond& diamonds = client().player.getDiamond();
+    const auto show = [this, &diamonds] { lblBeats->setNumber(static_cast<int>(diamonds.getValue()), true); };
+    show();
+    registerListenEvent(client().player.getDiamond().onValueChanged, [show](unsigned, unsigned) { show(); });
+}
+
+} // namespace qelvo

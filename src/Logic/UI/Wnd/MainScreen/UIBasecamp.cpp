@@ -1,0 +1,289 @@
+#include "Logic/UI/Wnd/MainScreen/UIBasecamp.h"
+
+#include "Core/Represent/AnimationManager.h"
+#include "Core/Represent/ParticleManager.h"
+#include "Engine/Actions/Actions.h"
+#include "Engine/Actions/Animate.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Drawing/ParticleSystem.h"
+#include "Engine/Drawing/Sprite.h"
+#include "Foundation/TextFormat.h"
+#include "Logic/Carnival/CarnivalEnter.h"
+#include "Logic/Client.h"
+#include "Logic/Managers/AwardsManager.h"
+#include "Logic/Managers/CarnivalManager.h"
+#include "Logic/Managers/HintManager.h"
+#include "Logic/Managers/MessageManager.h"
+#include "Logic/Managers/TaskManager.h"
+#include "Logic/NearbyPlayer/NearbyPlayerManager.h"
+#include "Logic/Scenes/Scene.h"
+#include "Logic/Scenes/SceneManager.h"
+#include "Logic/UI/Common/Effects.h"
+#include "Logic/UI/Ctrl/Task/UITaskBag.h"
+#include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Guide/FunctionManager.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/MainScreen/UIMainMenu.h"
+#include "Logic/WorldBroadcast.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr char islandScene[] = "basecamp", streetScene[] = "world";
+constexpr char firstChargeWindow[] = "first_recharge";
+constexpr int sparkleParticles = 4001;
+constexpr int pointingAnimation = 70, pointingSound = 22;
+constexpr int idleMarkTag = 999, pointerTag = 99;
+constexpr float openArrow = -90, closedArrow = 0;
+
+constexpr struct {
+    const char *selector, *window;
+} windows[] = {
+    {"onClickBtnHelp", "help"},
+    {"onClickBtnAnnouncement", "announcement"},
+    {"onClickBtnGpsSearch", "search_nearby_player"},
+    {"onClickBtnAward", "awards"},
+};
+
+Client& client() {
+    return Client::getSingleton();
+}
+
+bool on_island() {
+    return client().sceneManager.getRunningSceneName() == islandScene;
+}
+
+void open_messages(const char* window) {
+    client().uiSystem.openWnd(window);
+    client().messageManager.clearNewMsgMark();
+    client().getHintManager()->closeHint(HintManager::newMessage);
+}
+
+engine::Point middle_of(const engine::Node& node) {
+    return {node.getContentSize().width / 2, node.getContentSize().height / 2};
+}
+
+void sparkle(engine::Node& holder, engine::Point place, float scale, int zOrder, int tag) {
+    const auto particles = client().particleManager.createParticle(sparkleParticles);
+    if (!particles)
+        return;
+    holder.addChild(particles.get(), zOrder, tag);
+    particles->setPosition(place);
+    particles->setScale(scale);
+}
+
+} // namespace
+
+UIBasecamp::UIBasecamp() {
+    bind("lblTime", lblTime);
+    bind("btnNextBatch", btnNextBatch);
+    bind("btnWorld", btnWorld);
+    bind("btnCastle", btnCastle);
+    bind("sprCastle", sprCastle);
+    bind("sprBack", sprBack);
+    bind("sprWorldBack", sprWorldBack);
+    bind("layerGpsSearch", layerGpsSearch);
+    bind("layerTask", layerTask);
+    bind("taskBag", taskBag);
+    bind("sprTaskBagArrow", sprTaskBagArrow);
+    bind("mainMenu", mainMenu);
+    bind("nodeAward", award.group);
+    bind("btnAward", award.button);
+    bind("nodeRewardParticle", award.sparkles);
+    bind("nodeFirstCharge", firstCharge.group);
+    bind("btnFirstCharge", firstCharge.button);
+    bind("nodeFirstChargeParticle", firstCharge.sparkles);
+    bind("nodeBtnPosition%d", giftPlaces);
+
+    for (const auto& [selector, window] : windows)
+        on(selector, [window = window] { client().uiSystem.openWnd(window); });
+    on("onClickBtnFriend", [] { open_messages("friend"); });
+    on("onClickBtnSocial", [] { open_messages("social"); });
+    on("onClickBtnNextBatch", [] { client().nearbyPlayerManager.requestNearbyPlayers(true); });
+    on("onClickBtnTask", &UIBasecamp::toggleTaskBag);
+    on("onClickBtnWorld", &UIBasecamp::onClickBtnWorld);
+    on("onClickBtnCastle", &UIBasecamp::onClickBtnCastle);
+    on("onClickBtnFirstCharge", &UIBasecamp::onClickBtnFirstCharge);
+}
+
+bool UIBasecamp::isMenuFold() const {
+    return !mainMenu || mainMenu->isMenuFold();
+}
+
+void UIBasecamp::onLoaded() {
+    setTouchShield(false);
+    registerListenEvent(
+        client().nearbyPlayerManager.onConquerTimeChanged, [this](int seconds) { showCountdown(seconds); });
+    registerListenEvent(client().awardsManager.newAwardStateChanged, [this](bool any) { offer(award, any); });
+    if (CarnivalEnter* events = client().getCarnivalManager()->getCarnivalEnterInstance())
+        registerListenEvent(events->carnivalListChanged, [this] { offerFirstCharge(); });
+    followChapters();
+    client().getWorldBroadcast()->onBasecampLoaded();
+}
+
+void UIBasecamp::followChapters() {
+    WorldBroadcast& news = *client().getWorldBroadcast();
+    const bool hasChapters = on_island();
+    registerListenEvent(news.onMissionChapterShown, [this, hasChapters](int shown) {
+        if (hasChapters)
+            showButtonsFor(Below::chapter);
+        chapter = shown;
+        markIdleChapter();
+    });
+    registerListenEvent(news.onMissionChapterChanged, [this](int shown) {
+        const TaskManager& tasks = client().taskManager;
+        if (tasks.isTaskBagOpen())
+            taskBag->refreshUI();
+        else if (tasks.hasRelativeTask(shown))
+            toggleTaskBag();
+    });
+    registerListenEvent(news.onMissionChapterFadeOutStart, [this] {
+        if (client().taskManager.isTaskBagOpen())
+            toggleTaskBag();
+    });
+    registerListenEvent(news.onMissionChapterFadeOutEnd, [this] { showButtonsFor(Below::island); });
+    registerListenEvent(news.onMissionChapterHidden, [this] {
+        sprBack->removeChildByTag(idleMarkTag);
+        chapter = -1;
+    });
+    registerListenEvent(news.onTaskHintOtherChapter, [this] { pointBack(); });
+    registerListenEvent(client().taskManager.taskListChanged, [this] { markIdleChapter(); });
+}
+
+void UIBasecamp::onEnter() {
+    client().functionManager.resumeActions();
+    client().getHintManager()->refreshHintState(this);
+    UIWndBase::onEnter();
+}
+
+void UIBasecamp::onShow() {
+    mainMenu->show();
+    refreshUI();
+    client().showVensoMenu(true);
+}
+
+void UIBasecamp::onHide() {
+    mainMenu->hide();
+    client().showVensoMenu(false);
+}
+
+void UIBasecamp::refreshUI() {
+    offer(award, client().awardsManager.hasNewAward());
+    offerFirstCharge();
+    mainMenu->refreshUI();
+    taskBag->refreshUI();
+    turnTaskArrow(0);
+    showButtonsFor(on_island() ? Below::island : Below::streets);
+}
+
+void UIBasecamp::showButtonsFor(Below place) {
+    below = place;
+    const bool island = place == Below::island, streets = place == Below::streets;
+
+    sprWorldBack->stopAllActions();
+    sprWorldBack->setRotation(0);
+    sprWorldBack->runAction(engine::rotate_to(0.2f, streets ? 90 : -90));
+    btnCastle->setVisible(!island);
+    sprCastle->setVisible(streets);
+    sprBack->setVisible(place == Below::chapter);
+    layerGpsSearch->setVisible(streets);
+    btnNextBatch->setVisible(streets);
+    if (!streets) {
+        btnWorld->setVisible(island);
+        btnWorld->setTouchEnabled(island);
+    }
+}
+
+void UIBasecamp::showCountdown(int seconds) {
+    lblTime->setString(seconds < 3600 ? text_format("%02d:%02d", seconds / 60, seconds % 60)
+                                      : text_format("%dh", seconds / 3600));
+}
+
+// Gifts
+
+void UIBasecamp::offer(const Gift& gift, bool there) {
+    gift.group->setVisible(there);
+    gift.sparkles->removeAllChildren();
+    gift.button->stopAllActions();
+    if (there) {
+        run_endless(gift.button, engine::sequence({engine::scale_to(1.2f, 1.08f), engine::scale_to(1.2f, 1)}));
+        sparkle(*gift.sparkles, {}, 1, 0, 0);
+    }
+    packGifts();
+}
+
+void UIBasecamp::offerFirstCharge() {
+    CarnivalEnter* events = client().getCarnivalManager()->getCarnivalEnterInstance();
+    offer(firstCharge, events && events->getEnterIDByWndName(firstChargeWindow) >= 0);
+}
+
+void UIBasecamp::packGifts() {
+    auto place = std::begin(giftPlaces);
+    for (const Gift* gift : {&award, &firstCharge})
+        if (gift->group->isVisible())
+            gift->group->setPosition((*place++)->getPosition());
+}
+
+void UIBasecamp::onClickBtnFirstCharge() {
+    if (CarnivalEnter* events = client().getCarnivalManager()->getCarnivalEnterInstance())
+        events->openEnter(events->getEnterIDByWndName(firstChargeWindow), firstChargeWindow);
+}
+
+// Tasks
+
+void UIBasecamp::toggleTaskBag() {
+    taskBag->changeState();
+    turnTaskArrow(0.2f);
+}
+
+void UIBasecamp::turnTaskArrow(float seconds) {
+    const float angle = client().taskManager.isTaskBagOpen() ? openArrow : closedArrow;
+    sprTaskBagArrow->stopAllActions();
+    if (seconds > 0)
+        sprTaskBagArrow->runAction(engine::rotate_to(seconds, angle));
+    else
+        sprTaskBagArrow->setRotation(angle);
+}
+
+void UIBasecamp::markIdleChapter() {
+    const TaskManager& tasks = client().taskManager;
+    if (chapter == -1 || !tasks.getVisibleTasks(chapter).empty() || tasks.hasRelativeTask(chapter))
+        return;
+    sprBack->removeChildByTag(idleMarkTag);
+    sparkle(*sprBack, middle_of(*sprBack), 1.5f, sprBack->getZOrder(), idleMarkTag);
+}
+
+void UIBasecamp::pointBack() {
+    sprBack->removeChildByTag(pointerTag);
+    auto* pointer = engine::create<engine::Sprite>();
+    pointer->setPosition(middle_of(*sprBack));
+    sprBack->addChild(pointer, 1, pointerTag);
+
+    client().playSound(pointingSound, false);
+    const auto animation = client().animationManager.createAnimation(pointingAnimation, false, false);
+    pointer->runAction(engine::sequence({animation.get(), engine::remove_self()}));
+}
+
+// Ways
+
+void UIBasecamp::onClickBtnWorld() {
+    std::shared_ptr<Scene> streets;
+    if (client().sceneManager.find(streets, streetScene))
+        streets->pushEnterSceneEvent([] { client().uiSystem.openWnd("star_diagram"); });
+    client().sceneManager.switchTo(streetScene);
+    layerTask->setVisible(false);
+}
+
+void UIBasecamp::onClickBtnCastle() {
+    if (below == Below::chapter) {
+        client().getWorldBroadcast()->onCastleClicked();
+        client().uiSystem.closeWnd("mission_chapter");
+    } else {
+        client().sceneManager.switchTo(islandScene);
+    }
+    client().getHintManager()->onRefreshHint(HintManager::freeLottery);
+    layerTask->setVisible(true);
+}
+
+} // namespace qelvo

@@ -1,0 +1,146 @@
+#include "Logic/UI/Wnd/MainScreen/UITopInfoBar.h"
+
+#include "Core/Npc/Npc.h"
+#include "Core/Npc/NpcModule.h"
+#include "Engine/Director/Director.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Drawing/NineSlice.h"
+#include "Engine/Drawing/Sprite.h"
+#include "Foundation/Device/Device.h"
+#include "Foundation/TextFormat.h"
+#include "Foundation/Time/Times.h"
+#include "Logic/Client.h"
+#include "Logic/Managers/PlayerManager.h"
+#include "Logic/Managers/TaskManager.h"
+#include "Logic/Managers/VipManager.h"
+#include "Logic/Mission/MissionManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/UI/Common/BulletinBoard.h"
+#include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Ctrl/Bars/UINpcExpBar.h"
+#include "Logic/UI/Ctrl/Bars/UIResBars.h"
+#include "Logic/UI/Ctrl/Icons/UILevelBar.h"
+#include "Logic/UI/ImagePathConfig.h"
+#include "Logic/UI/Motion/UIExplosionEffect.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/WorldBroadcast.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr int coinBurst = 59, coinBurstSound = 2004;
+constexpr float xpSeconds = 0.3f;
+
+Client& client() {
+    return Client::getSingleton();
+}
+
+} // namespace
+
+UITopInfoBar::UITopInfoBar() {
+    bind("barLV", barLV);
+    bind("barXP", barXP);
+    bind("barCoin", barCoin);
+    bind("sprHead", sprHead);
+    bind("labName", labName);
+    bind("labTime", labTime);
+    bind("lblVipLevel", lblVipLevel);
+    bind("spr9Vip", spr9Vip);
+    bind("layerNotice", layerNotice);
+    on("onClickBtnPlayerInfo", [] { client().getPlayerManager()->requestMyDetail(true); });
+    on("onClickBtnSettings", [] { client().uiSystem.openWnd("setting"); });
+    on("onTouchBtnVip", [] { client().uiSystem.openWnd("vip_privileges"); });
+}
+
+void UITopInfoBar::onLoaded() {
+    setTouchShield(false);
+    BulletinBoard::getSingleton().setParentLayer(layerNotice);
+    burst = engine::create<UIExplosionEffect>();
+    addChild(burst);
+    burst->addEffectInfo({coinBurst, coinBurstSound, {}});
+    barXP->setOnFinished([this] { refreshXP(); });
+
+    Player& player = client().player;
+    PlayerManager& server = *client().getPlayerManager();
+    registerListenEvent(player.onNameChanged, [this] { refreshName(); });
+    registerListenEvent(server.onPlayerDataUpdated, [this](bool) { refreshUI(); });
+    registerListenEvent(client().getVipManager()->onVipLevelChanged, [this] { refreshUI(); });
+    registerListenEvent(client().taskManager.taskXpGained,
+        [this](int level, int xp, int gained) { animateXP(level, xp, gained); });
+    registerListenEvent(client().missionManager.sweepRewardEvent, [this] {
+        refreshLevel();
+        refreshXP();
+    });
+    registerListenEvent(Device::getCurrentDevice()->onEnterForeground, [&server] { server.syncData(); });
+    registerListenEvent(client().getWorldBroadcast()->onAwardFly,
+        [this](const engine::Point& from, int amount, std::function<void()> done) {
+            burst->setTarget(coinBurst, world_rect(barCoin).center());
+            burst->showEffect(from, amount, coinBurst, std::move(done));
+        });
+}
+
+void UITopInfoBar::onShow() {
+    const engine::Size screen = engine::Director::instance().getWinSize();
+    setPosition(screen.width / 2, screen.height);
+    refreshUI();
+    schedule("clock", 1, [this](float) { refreshTime(); });
+    BulletinBoard::getSingleton().prepared();
+}
+
+void UITopInfoBar::onHide() {
+    BulletinBoard::getSingleton().pause();
+}
+
+void UITopInfoBar::refreshUI() {
+    refreshLevel();
+    refreshXP();
+    barCoin->showCoins(false);
+    refreshName();
+    refreshVip();
+    refreshTime();
+    load_picture_key(sprHead, client().player.getCharacter().gender ? "ICON_FEMALE" : "ICON_MALE");
+}
+
+void UITopInfoBar::refreshLevel() {
+    if (const auto& hero = client().player.getCharacter().npc)
+        barLV->lblLv->setString(std::to_string(hero->getLevel()));
+}
+
+void UITopInfoBar::refreshXP() {
+    const auto& hero = client().player.getCharacter().npc;
+    const int needed = hero ? client().npcModule.nextLevelXP(*hero) : 0;
+    if (needed == 0)
+        barXP->setProgress(0, 1, false, true);
+    else
+        barXP->setProgress(hero->getXP(), needed, false, true);
+}
+
+void UITopInfoBar::animateXP(int level, int xp, int gained) {
+    refreshLevel();
+    const auto& hero = client().player.getCharacter().npc;
+    if (!hero)
+        return;
+    const auto before = client().npcModule.createNpc(-1, hero->getType().type_id, level, xp);
+    barXP->addNpcXPAnimate(before, gained, xpSeconds);
+}
+
+void UITopInfoBar::refreshVip() {
+    const VipManager& vip = *client().getVipManager();
+    const bool privileged = vip.hasVipPrivilege();
+    lblVipLevel->setVisible(privileged);
+    lblVipLevel->setString(std::to_string(vip.getVipLevel()));
+    spr9Vip->setSpriteFrame(client().imagePathConfig.getSprFrame(privileged ? "VIP_VALID" : "VIP_INVALID"));
+}
+
+void UITopInfoBar::refreshName() {
+    labName->setString(client().player.getPlayerName());
+}
+
+void UITopInfoBar::refreshTime() {
+    const Calendar now = times::get_now();
+    labTime->setString(text_format("%02d:%02d", now.getHour(), now.getMinute()));
+}
+
+} // namespace qelvo

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Logic/UI/UIWndBase.h"
+
+namespace qelvo::engine {
+class LabelTTF;
+class NineSlice;
+class Sprite;
+} // namespace qelvo::engine
+
+namespace qelvo {
+
+class UIExplosionEffect;
+class UILevelBar;
+class UINpcExpBar;
+class UIResBarCoin;
+
+/// The strip along the top of the main screen: who the player is, and what he owns. Rewards fly into it.
+class UITopInfoBar : public UIWndBase {
+public:
+    UITopInfoBar();
+
+    void onLoaded() override;
+    void onShow() override;
+    void onHide() override;
+
+private:
+    void refreshUI();
+    void refreshLevel();
+    void refreshXP();
+    void refreshVip();
+    void refreshName();
+    void refreshTime();
+    /// Fills the bar from what the character had, through all levels gained.
+    void animateXP(int level, int xp, int gained);
+
+    UILevelBar* barLV = nullptr;
+    UINpcExpBar* barXP = nullptr;
+    UIResBarCoin* barCoin = nullptr;
+    engine::Sprite* sprHead = nullptr;
+    engine::LabelTTF* labName = nullptr;
+    engine::LabelTTF* labTime = nullptr;
+    engine::LabelTTF* lblVipLevel = nullptr;
+    engine::NineSlice* spr9Vip = nullptr;
+    engine::Layer* layerNotice = nullptr;
+    UIExplosionEffect* burst = nullptr;
+};
+
+} // namespace qelvo

@@ -1,0 +1,207 @@
+#include "Logic/UI/Wnd/Settings/UISetting.h"
+
+#include "Core/Profile/Settings.h"
+#include "Core/Profile/UserProfile.h"
+#include "Core/Protocols/Post.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Foundation/IO/File/TabFile/LanguageDictionary.h"
+#include "Logic/Client.h"
+#include "Logic/Managers/MusicManager.h"
+#include "Logic/Managers/ProclamationManager.h"
+#include "Logic/Managers/SoundManager.h"
+#include "Logic/UI/Lists/UITableView.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Settings/UICellSettings.h"
+#include "Logic/UI/Wnd/Settings/UIExchangeCode.h"
+#include "Logic/Update/UpdateManager.h"
+#include "platform/Application/Native.h"
+#include "platform/Application/UMeng.h"
+#include "platform/Publisher/Vensolix.h"
+
+namespace qelvo {
+
+namespace {
+
+struct RequestCarnivalCDKey : JsonObject {
+    JSON_RAW(cdkey)
+};
+struct ResponseCarnivalCDKey : JsonObject {
+    JSON_KEY(int, ret)
+};
+
+constexpr int visitor = 1;
+
+Client& client() {
+    return Client::getSingleton();
+}
+
+const char* text(const char* key) {
+    return client().dictionary.forKey(key);
+}
+
+template<class Change> void change_profile(Change change) {
+    UserProfile profile;
+    profile.open();
+    change(profile);
+    profile.save();
+}
+
+/// The next start of the game asks for another account.
+void forget_account() {
+    change_profile([](UserProfile& profile) {
+        profile.setAuth("", "");
+        profile.setLastLoginType(UserProfile::NoLogin);
+    });
+    native::message_box(text("TITLE_OF_INFORMATION"), text("SWITCH_ACCOUNT_AND_EXIT"),
+        [](int) { native::exitApp(); }, {text("BUTTON_OK")});
+}
+
+void redeem(const std::string& code) {
+    post<ResponseCarnivalCDKey>("/carnival/request_cdkey", RequestCarnivalCDKey().set_cdkey(code),
+        {"UISetting", 334, "operator()"}, [](ResponseCarnivalCDKey& reply) {
+            const bool redeemed = reply.get_ret() == 0;
+            client().uiSystem.showToast(text(redeemed ? "CDKEY_SUCCESS" : "CDKEY_FAIL"));
+            if (redeemed)
+                client().uiSystem.closeWnd("exchange_code");
+        });
+}
+
+} // namespace
+
+const UISetting::Row UISetting::allRows[] = {
+    {"ICON_EXCHANGE_CODE", "SETTING_EXCHANGE_CODE", &UISetting::enterGiftCode, nullptr},
+    {"ICON_MUSIC", "SETTING_MUSIC", &UISetting::switchMusic, &UISetting::musicOn},
+    {"ICON_SOUND", "SETTING_SOUND", &UISetting::switchSound, &UISetting::soundOn},
+    {"ICON_BIND", "SETTING_BIND", &UISetting::bindAccount, nullptr},
+    {"ICON_SWITCH", "SETTING_SWITCH", &UISetting::switchAccount, nullptr},
+    {"ICON_SERVICE", "SETTING_SERVICE", &UISetting::showFeedback, nullptr},
+    {"ICON_SIGN_IN", "SETTING_SIGNIN", &UISetting::openSignIn, nullptr},
+    {"ICON_PROCLAMATION", "SETTING_PROCLAMATION", &UISetting::showNews, nullptr},
+};
+
+UISetting::UISetting() {
+    bind("tabview", tabview);
+    bind("layerLeft", layerLeft);
+    bind("layerRight", layerRight);
+    bind("currentServer", currentServer);
+    on("onClickBtnClose", [this] { panels.out([this] { hide(); }); });
+}
+
+void UISetting::onLoaded() {
+    attachTo(*tabview);
+    panels.add(layerLeft, SidePanels::left);
+    panels.add(layerRight, SidePanels::right);
+}
+
+void UISetting::onShow() {
+    UserProfile profile;
+    profile.open();
+    musicOn = profile.isMusicOn();
+    soundOn = profile.isSoundOn();
+    currentServer->setString(
+        profile.getZoneName() + "  v" + UpdateManager::getSingleton().getCurrentVersion());
+
+    // Only visitors have something to bind.
+    const bool isVisitor = Vensolix::getSingleton().loginType() == visitor;
+    rows.clear();
+    for (const Row& row : allRows)
+        if (row.touched != &UISetting::bindAccount || isVisitor)
+            rows.push_back(&row);
+    tabview->reloadData();
+
+    panels.in();
+    client().updateHideVensoMenuCount(true);
+}
+
+void UISetting::onHide() {
+    client().updateHideVensoMenuCount(false);
+}
+
+// The list
+
+unsigned UISetting::numberOfCellsInTableView(engine::TableView*) {
+    return static_cast<unsigned>(rows.size());
+}
+
+void UISetting::onCellAtIndex(engine::TableCell* cell, unsigned index) {
+    auto* view = dynamic_cast<UICellSettings*>(cell);
+    if (!view || index >= rows.size())
+        return;
+    const Row& row = *rows[index];
+    view->setContent(row.icon, row.title);
+    view->showCheckBox(row.isOn);
+    view->setCheck(row.isOn && this->*row.isOn);
+}
+
+void UISetting::onTabCellTouched(UICellBase* cell) {
+    const unsigned index = cell->getIdx();
+    if (index >= rows.size())
+        return;
+    (this->*rows[index]->touched)();
+    onCellAtIndex(cell, index);
+}
+
+// What the rows do
+
+void UISetting::switchMusic() {
+    MusicManager& music = *client().getMusicManager();
+    musicOn = !musicOn;
+    if (musicOn) {
+        music.unMute(false, true);
+        music.playLastBG(true);
+    } else {
+        music.mute(false, true);
+    }
+    change_profile([this](UserProfile& profile) { profile.setMusicOn(musicOn); });
+}
+
+void UISetting::switchSound() {
+    SoundManager& sounds = *client().getSoundManager();
+    soundOn = !soundOn;
+    soundOn ? sounds.unMute(true) : sounds.mute(true);
+    change_profile([this](UserProfile& profile) { profile.setSoundOn(soundOn); });
+}
+
+void UISetting::enterGiftCode() {
+    auto* entry = dynamic_cast<UIExchangeCode*>(client().uiSystem.openWnd("exchange_code"));
+    if (!entry)
+        return;
+    entry->setTitle(text("CDKEY"));
+    entry->setDefaultString(text("CDKEY_INPUT_INVALID_WARNING"));
+    entry->setBtnString(text("EXCHANGE"));
+    entry->setBtnCallBack(redeem);
+}
+
+void UISetting::bindAccount() {
+    Vensolix::getSingleton().bindAccount([] {
+        change_profile([](UserProfile& profile) { profile.setLastLoginType(UserProfile::AccountLogin); });
+        client().uiSystem.closeWnd("setting");
+    });
+}
+
+void UISetting::switchAccount() {
+    constexpr int ok = 0;
+    client().uiSystem.MsgBox(text("TITLE_OF_INFORMATION"), text("CONFIRM_SWITCH_ACCOUNT"),
+        [](int button) {
+            if (button == ok)
+                Vensolix::getSingleton().logout(forget_account);
+        },
+        {text("BUTTON_OK"), text("BUTTON_RETURN")});
+}
+
+void UISetting::showFeedback() {
+    UMeng::showFeedBack();
+}
+
+void UISetting::openSignIn() {
+    client().uiSystem.openWnd("signin");
+}
+
+void UISetting::showNews() {
+    if (client().proclamationManager.getProclamationMessageListSize() > 0)
+        client().uiSystem.openWnd("proclamation");
+    else
+        client().uiSystem.showToast(text("NO_PROCLAMATION"));
+}
+
+} // namespace qelvo

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Logic/UI/Common/SidePanels.h"
+#include "Logic/UI/Lists/UITabViewCtrl.h"
+#include "Logic/UI/UIWndBase.h"
+
+#include <vector>
+
+namespace qelvo::engine {
+class LabelTTF;
+} // namespace qelvo::engine
+
+namespace qelvo {
+
+/// Music, sound, gift codes, the player's account and news, in a list beside the talking mascot.
+class UISetting : public UIWndBase, private UITabViewCtrl {
+public:
+    UISetting();
+
+    void onLoaded() override;
+    void onShow() override;
+    void onHide() override;
+
+private:
+    struct Row {
+        const char *icon, *title; // keys
+        void (UISetting::*touched)();
+        bool UISetting::*isOn; // null for rows that aren't switches
+    };
+    static const Row allRows[];
+
+    unsigned numberOfCellsInTableView(engine::TableView*) override;
+    void onCellAtIndex(engine::TableCell* cell, unsigned index) override;
+    void onTabCellTouched(UICellBase* cell) override;
+
+    void switchMusic();
+    void switchSound();
+    void enterGiftCode();
+    void bindAccount();
+    void switchAccount();
+    void showFeedback();
+    void openSignIn();
+    void showNews();
+
+    UITableView* tabview = nullptr;
+    engine::Node* layerLeft = nullptr;
+    engine::Node* layerRight = nullptr;
+    engine::LabelTTF* currentServer = nullptr;
+    SidePanels panels;
+
+    std::vector<const Row*> rows;
+    bool musicOn = true, soundOn = true;
+};
+
+} // namespace qelvo
