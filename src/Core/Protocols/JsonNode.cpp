@@ -1,5 +1,9 @@
 #include "Core/Protocols/JsonNode.h"
 
+#include "Engine/Base/Utf8.h"
+
+#include <algorithm>
+#include <charconv>
 #include <cmath>
 #include <nlohmann/json.hpp>
 #include <type_traits>
@@ -66,6 +70,35 @@ private:
     Json* member_ = nullptr;
 };
 
+/// The UTF-16 unit that is written at the start of the text, as in `\ud83d`; 0 when there is none.
+unsigned escaped_unit(std::string_view text) {
+    unsigned unit = 0;
+    const bool escape = text.size() >= 6 && text.starts_with("\\u") &&
+                        std::from_chars(text.data() + 2, text.data() + 6, unit, 16).ptr == text.data() + 6;
+    return escape ? unit : 0;
+}
+
+/// The JSON text with U+FFFD in the place of broken UTF-8 and of single halves of UTF-16 pairs.
+std::string with_whole_characters(std::string_view text) {
+    constexpr unsigned firstHalf = 0xD800 >> 10, secondHalf = 0xDC00 >> 10;
+    std::string whole;
+    while (!text.empty()) {
+        std::string_view rest = text;
+        bool good = true;
+        if (text.front() != '\\') {
+            good = engine::take_character(rest) != 0xFFFD;
+        } else if (const unsigned half = escaped_unit(text) >> 10; half == firstHalf || half == secondHalf) {
+            good = half == firstHalf && escaped_unit(text.substr(6)) >> 10 == secondHalf;
+            rest.remove_prefix(good ? 12 : 6);
+        } else {
+            rest.remove_prefix(std::min<size_t>(2, rest.size()));
+        }
+        whole += good ? text.substr(0, text.size() - rest.size()) : "\uFFFD";
+        text = rest;
+    }
+    return whole;
+}
+
 bool truth(const Json& json) {
     return json.is_boolean() && json.get<bool>();
 }
@@ -86,7 +119,9 @@ long long whole_number(const Json& json) {
 
 template<class T> T read(const Json& json) {
     if constexpr (std::is_same_v<T, std::string>)
-        return json.is_string() ? json.get_ref<const std::string&>() : std::string();
+        return json.is_string()   ? json.get_ref<const std::string&>()
+               : json.is_number() ? json.dump()
+                                  : std::string();
     else if constexpr (std::is_same_v<T, float>)
         return json.is_number() ? json.get<float>() : 0;
     else if constexpr (std::is_same_v<T, bool>)
@@ -99,7 +134,12 @@ template<class T> T read(const Json& json) {
 
 std::optional<JsonNode> JsonNode::parse(std::string_view text, size_t* errorAt) {
     TreeBuilder builder;
-    if (!Json::sax_parse(text.begin(), text.end(), &builder)) {
+    const auto build = [&builder](std::string_view json) {
+        builder = {};
+        return Json::sax_parse(json.begin(), json.end(), &builder);
+    };
+    // Servers cut names by their length, at times inside a character, which must not cost the whole reply.
+    if (!build(text) && !build(with_whole_characters(text))) {
         if (errorAt)
             *errorAt = builder.errorAt;
         return {};

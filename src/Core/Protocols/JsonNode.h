@@ -11,7 +11,8 @@
 namespace qelvo {
 
 /// A value in a JSON tree. Copies and parts share the tree until one of them is changed, so that each behaves
-/// as a value of its own. What is missing or of another kind reads as 0, false, "" or nothing.
+/// as a value of its own. What is missing or of another kind reads as 0, false, "" or nothing, but a number
+/// also reads as a text.
 class JsonNode {
 public:
     /// An empty object.
@@ -19,6 +20,7 @@ public:
     static JsonNode emptyArray();
 
     /// Nothing for text that isn't JSON, with the place of the fault, or is nested too deeply.
+    /// Broken characters read as U+FFFD.
     static std::optional<JsonNode> parse(std::string_view text, size_t* errorAt = nullptr);
     /// Compact, or with so many blanks for each level.
     std::string write(int indent = -1) const;

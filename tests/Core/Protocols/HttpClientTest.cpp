@@ -111,6 +111,8 @@ TEST_F(HttpClientTest, every_bad_answer_ends_in_its_own_way) {
         {raw(R"({"cipher_code":1,"zip_type":0,"cipher_msg":"no"})"), {"status 200"}},
         {plain(""), {"status 200"}},
         {plain("rubbish"), {unreadable, "status 200"}},
+        {plain("{\\\"error_code\\\":0,\\\"response_body\\\":\\\"cut name \xE5\\\"}"),
+            {"reply cut name \uFFFD", "status 200"}},
         {plain(R"({\"error_code\":0})"), {unreadable, "status 200"}},
         {plain(R"({\"error_code\":0,\"response_body\":\"\",\"notifications\":[{\"type\":\"a\"}]})"),
             {unreadable, "status 200"}},

@@ -46,17 +46,18 @@ TEST(JsonObject, writes_keys_in_the_order_of_their_last_setting) {
 }
 
 TEST(JsonObject, reads_what_is_there_and_nothing_else) {
-    const Message full =
-        parsed(R"({"a":-5,"b":9223372036854775807,"c":true,"d":0.5,"e":"text","numbers":[1,2,3]})");
+    const Message full = parsed(
+        R"({"a":-5,"b":9223372036854775807,"c":true,"d":0.5,"e":"text","numbers":[1,2,3],"typed":12.5})");
     EXPECT_EQ(full.get_a(), -5);
     EXPECT_EQ(full.get_b(), 9223372036854775807);
     EXPECT_TRUE(full.get_c());
     EXPECT_EQ(full.get_d(), 0.5f);
     EXPECT_EQ(full.get_e(), "text");
+    EXPECT_EQ(full.get_typed(), "12.5") << "a number sent for a text";
     EXPECT_THAT(full.get_numbers(), ElementsAre(1, 2, 3));
 
     const char* const lacking[] = {"{}", "[1]", "7", "null",
-        R"({"a":"5","b":1e300,"c":null,"d":[],"e":5,"numbers":5,"pets":7,"pet":"x"})"};
+        R"({"a":"5","b":1e300,"c":null,"d":[],"e":null,"numbers":5,"pets":7,"pet":"x"})"};
     for (const char* text : lacking) {
         const Message message = parsed(text);
         EXPECT_EQ(message.get_a(), 0) << text;
@@ -78,6 +79,20 @@ TEST(JsonObject, failed_parse_keeps_the_content) {
         {std::string("{"), std::string(), std::string("{}x"), std::string(100'000, '[')})
         EXPECT_FALSE(message.parse(text));
     EXPECT_TRUE(message.___exist("a"));
+}
+
+TEST(JsonObject, texts_cut_inside_a_character_do_not_cost_the_message) {
+    const struct {
+        const char *sent, *read;
+    } cases[] = {
+        {"\xE5\x85\xB3\xE6\xB3", "关\uFFFD\uFFFD"},
+        {"a\xFF", "a\uFFFD"},
+        {R"(\ud83d\ude00\ud83d)", "\U0001F600\uFFFD"},
+        {R"(\ude00\\ud83d\n)", "\uFFFD\\ud83d\n"},
+    };
+    for (const auto& [sent, read] : cases)
+        EXPECT_EQ(parsed(std::string(R"({"e":")") + sent + R"(","a":1})").get_e(), read) << sent;
+    EXPECT_FALSE(Message().parse("{\"e\":\"\xFF\""));
 }
 
 TEST(JsonObject, records_are_values_of_their_own) {
