@@ -38,7 +38,7 @@ int64_t Clock::micros() const {
 
 int64_t Clock::wallMillis() const {
     std::lock_guard lock(mutex_);
-    return (wall_micros() + microsLocked() - real_micros()) / 1000;
+    return (wall_micros() + dateShift_ + microsLocked() - real_micros()) / 1000;
 }
 
 void Clock::setSpeed(double speed) {
@@ -51,6 +51,11 @@ void Clock::setSpeed(double speed) {
 void Clock::advance(double seconds) {
     std::lock_guard lock(mutex_);
     gameStart_ += static_cast<int64_t>(seconds * 1e6);
+}
+
+void Clock::changeDate(double seconds) {
+    std::lock_guard lock(mutex_);
+    dateShift_ += static_cast<int64_t>(seconds * 1e6);
 }
 
 } // namespace qelvo::engine

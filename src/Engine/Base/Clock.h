@@ -19,6 +19,8 @@ public:
     /// From now on time runs this many times as fast. 0 stops it, so that only `advance` moves it.
     void setSpeed(double speed);
     void advance(double seconds);
+    /// What a user does who sets the device's date on by so much: nothing but `wallMillis` follows.
+    void changeDate(double seconds);
 
 private:
     int64_t microsLocked() const;
@@ -27,6 +29,7 @@ private:
     double speed_ = 1;
     int64_t realStart_ = 0; // real time when the speed was last set
     int64_t gameStart_ = 0; // what this clock showed then
+    int64_t dateShift_ = 0;
 };
 
 } // namespace qelvo::engine

@@ -2,30 +2,33 @@
 
 #include "Engine/Base/Clock.h"
 
+#include <optional>
 #include <utility>
 
 namespace qelvo::times {
 
 namespace {
 
-long long behindDevice = 0; // milliseconds
+/// The server's time, in milliseconds, when the clock that nobody can set showed 0.
+std::optional<long long> serverStart;
 
-long long device_millis() {
-    return engine::Clock::instance().wallMillis();
+long long steady_millis() {
+    return engine::Clock::instance().micros() / 1000;
 }
 
 } // namespace
 
 void set_freeze_time(const MilliSeconds& serverTime) {
-    behindDevice = device_millis() - serverTime.value();
+    serverStart = serverTime.value() - steady_millis();
 }
 
 void reset() {
-    behindDevice = 0;
+    serverStart.reset();
 }
 
 MilliSeconds get_current_time() {
-    return MilliSeconds(device_millis() - behindDevice);
+    return MilliSeconds(
+        serverStart ? *serverStart + steady_millis() : engine::Clock::instance().wallMillis());
 }
 
 Calendar get_now() {

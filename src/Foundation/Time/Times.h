@@ -5,7 +5,7 @@
 /// The server's clock. Every rule of the game that depends on the time reads it here.
 namespace qelvo::times {
 
-/// Sets the clock, with the time that the login reply brought.
+/// Sets the clock, with the time that the login reply brought. From then on the device's date doesn't matter.
 void set_freeze_time(const MilliSeconds& serverTime);
 /// Back to the device's own clock.
 void reset();

@@ -51,6 +51,13 @@ TEST_F(Dates, follow_the_server_once_its_time_is_known) {
     EXPECT_NEAR(static_cast<double>(times::get_current_time().value() - device), 2000, 500);
 }
 
+TEST_F(Dates, of_the_server_stay_when_the_player_sets_the_device) {
+    times::set_freeze_time(MilliSeconds(march7));
+    engine::Clock::instance().changeDate(-86'400);
+    EXPECT_EQ(times::get_current_time(), MilliSeconds(march7));
+    engine::Clock::instance().changeDate(86'400);
+}
+
 TEST_F(Dates, time_limits_include_both_minutes_and_do_not_pass_midnight) {
     struct Case {
         int hour, minute;
