@@ -71,12 +71,14 @@ TEST(Strings, placeholders_take_the_arguments_in_order) {
 }
 
 TEST(Strings, numbers_are_read_from_the_start_of_the_text) {
-    std::string number = "12abc", negative = " -2.5x", plus = "+3", none = "x", big = "9007199254740993";
+    std::string number = "12abc", negative = " -2.5x", plus = "+3", none = "x", big = "9007199254740993",
+                huge = "1e999";
     EXPECT_EQ(strings::convertStringTo<int>(number), 12);
     EXPECT_EQ(strings::convertStringTo<float>(negative), -2.5f);
     EXPECT_EQ(strings::convertStringTo<float>(plus), 3.f);
     EXPECT_EQ(strings::convertStringTo<float>(none), 0.f);
     EXPECT_EQ(strings::convertStringTo<long long>(big), 9007199254740993);
+    EXPECT_EQ(strings::convertStringTo<float>(huge), 0.f) << "never infinite";
     EXPECT_EQ(strings::convertStringTo<std::string>(number), "12abc");
     EXPECT_EQ(number, "");
 }
