@@ -7,11 +7,13 @@
 #include "Foundation/Time/Times.h"
 #include "Logic/Client.h"
 #include "Logic/Managers/CharacterSkillManager.h"
+#include "Logic/Managers/HintManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/Scene.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/WorldBroadcast.h"
 #include "Support/Pets.h"
+#include "Support/WindowTest.h"
 
 #include <gmock/gmock.h>
 
@@ -131,4 +133,30 @@ TEST_F(LoginTest, a_title_decides_which_figure_the_character_has) {
     message.set_player(info);
     init_game_after_login_game(message);
     EXPECT_EQ(player.getCharacter().npc->getType().type_id, 2);
+}
+
+/// With the game's windows, as they are before the first login.
+struct FirstLoginTest : WindowTest {};
+
+TEST_F(FirstLoginTest, a_pet_that_can_be_raised_is_pointed_at_from_the_start) {
+    add_up_formulas();
+    load_pets();
+    Client& client = Client::getSingleton();
+    client.player.getPets().cleanAllNpc();
+    NpcSetting::getSingleton().max_npc_levels.clear();
+    NpcSetting::getSingleton().maxLevelCount = 0;
+    client.getHintManager()->init();
+    ui.getWnd("uibasecamp");
+
+    constexpr int follower = 101, food = 2003;
+    ResponseNpc pets[2];
+    pets[0].set_npc_id(10).set_type_id(follower).set_level(1).set_xp(0);
+    pets[1].set_npc_id(11).set_type_id(food).set_level(1).set_xp(0);
+    ResponsePlayer info;
+    info.set_pets({pets[0], pets[1]}).set_follow_pet_ids({10});
+    info.set_settings(ResponseSettings().set_npc(ResponseSettingNpc().set_max_npc_levels({0, 40, 50, 60})));
+    init_game_after_login_game(ResponseLogin().set_player(info));
+
+    constexpr int mark = 907; // of pets to be raised
+    EXPECT_TRUE(ui.getNodeByTaglist("uibasecamp", {5, 1, 1, 3, 0, mark}));
 }

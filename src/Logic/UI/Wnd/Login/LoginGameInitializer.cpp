@@ -74,7 +74,6 @@ void init_character(Player& player, const ResponsePlayer& reply) {
 void init_pets(Player& player, const ResponsePlayer& reply) {
     for (const ResponseNpc& pet : reply.get_pets())
         PlayerManager::addPet(pet);
-    player.getPets().refreshPetRelatedHints();
 
     player.getFollowingPetIds() = reply.get_follow_pet_ids();
     auto& defending = player.getDefendingPets();
@@ -185,6 +184,8 @@ void init_game_after_login_game(const ResponseLogin& reply) {
     init_task_info(info);
     init_designation_info(player, info);
     client.nearbyPlayerManager.loadLastConquerInfo(info);
+    // Which pets can grow depends on the settings and on the unlocked functions as well.
+    player.getPets().refreshPetRelatedHints();
     player.onLoginLoaded();
 }
 
