@@ -16,11 +16,6 @@ struct ExecutorContext {
     std::atomic<bool> running = true;
     Thread thread{[this] { run(); }}; // last, since it uses all the others
 
-    ~ExecutorContext() {
-        stop();
-        thread.join();
-    }
-
     void stop() {
         running = false;
         pushed.notify();
@@ -44,6 +39,9 @@ AsyncExecutor::~AsyncExecutor() {
     // All at once, so that the longest task decides how long this takes, not their sum.
     for (const auto& worker : workers_)
         worker->stop();
+    // And all before the first is gone, since a running task may still push to any of them.
+    for (const auto& worker : workers_)
+        worker->thread.join();
 }
 
 void AsyncExecutor::push(std::function<void()> task) {

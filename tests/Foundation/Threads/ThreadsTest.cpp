@@ -122,3 +122,15 @@ TEST(AsyncExecutor, has_at_least_one_worker_and_drops_what_waits_when_it_ends) {
     }
     EXPECT_EQ(runs, 1);
 }
+
+TEST(AsyncExecutor, tasks_may_push_others_while_it_ends) {
+    Semaphore started;
+    AsyncExecutor executor(2);
+    executor.push([&] {
+        started.notify();
+        thread_wait(20); // the other worker has nothing to do and ends first
+        for (int i = 0; i < 4; ++i)
+            executor.push([] {});
+    });
+    started.wait();
+}
