@@ -86,8 +86,8 @@ void TextTabFile::readRows(char* line, const char* end) {
         if (count - rows.back() < names.size())
             cells[count++] = static_cast<uint32_t>(cell - text.data());
         else
-            LOG_LINE(WARN, LogPlace("TextTabFile"), "row %d : column size out of range %d", getRowSize(),
-                getColumnSize());
+            LOG_LINE(WARN, LogPlace("TextTabFile", __LINE__, "readRows"),
+                "row %d : column size out of range %d", getRowSize(), getColumnSize());
         cell = p + 1;
     };
     const auto endLine = [&](char* p) {

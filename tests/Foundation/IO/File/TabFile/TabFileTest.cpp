@@ -99,8 +99,8 @@ TEST(TabFile, what_is_out_of_range_reads_as_empty_and_is_logged) {
     EXPECT_THAT(logged([&] { pets.getRow(1); }), HasSubstr("out of range, rowSize : 1\n"));
     EXPECT_THAT(logged([&] { EXPECT_EQ(row.getInt(2, 7), 7); }), HasSubstr("out of range, columnSize : 2\n"));
     EXPECT_THAT(logged([&] { pets.getColumnName(2); }), HasSubstr("out of range, columnSize : 2\n"));
-    EXPECT_THAT(
-        logged([] { table("a\tb\n1\t2\n1\t2\t3\n"); }), HasSubstr("row 1 : column size out of range 2\n"));
+    EXPECT_THAT(logged([] { table("a\tb\n1\t2\n1\t2\t3\n"); }),
+        HasSubstr("readRows: row 1 : column size out of range 2\n"));
     EXPECT_EQ(logged([&] { EXPECT_EQ(row.getInt("level", 7), 7); }), "");
 }
 
