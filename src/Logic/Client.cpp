@@ -14,6 +14,7 @@
 #include "Foundation/Caches/TextureCache.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Foundation/IO/File/TabFile/TabFileFeatureParser.h"
+#include "Foundation/Time/Application.h"
 #include "Logic/Carnival/ExchangeSoulManager.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/DesignationSystem/DesignationModule.h"
@@ -73,8 +74,22 @@
 
 namespace qelvo {
 
+namespace {
+
+/// Open windows use these services as they go, so the services have to be older.
+struct Services {
+    Services() {
+        Application::getSingleton();
+        Vensolix::getSingleton();
+    }
+};
+
+} // namespace
+
 /// Each one is built after those above it and goes before them.
 struct Client::Impl {
+    Services services;
+
     HintManager hintManager;
     PlayerManager playerManager;
     FightManager fightManager;

@@ -109,7 +109,7 @@ Account* World::find(const std::string& zone, const std::string& openId) {
 Account& World::create(const std::string& zone, const std::string& openId, int gender) {
     Account& account = accounts[{zone, openId}];
     account.id = 10'000 + static_cast<long long>(accounts.size());
-    account.name = "训练师" + std::to_string(account.id);
+    account.name = gender == 0 ? "小岳" : "小樱";
     account.gender = gender;
     account.fill();
     accountsById[account.id] = &account;

@@ -49,6 +49,15 @@ TEST(Application, starts_in_a_java_machine_has_a_dialog_answered_and_ends) {
     EXPECT_NE(output.find("answered 1\n"), output.npos) << output;
 }
 
+TEST(Application, a_new_player_reaches_the_base_camp_and_leaves_from_there) {
+    int status = -1;
+    const std::string output = play("until selectedCell; tap onClickBtnQuickLogin; tap onClickBtnWomen; "
+                                    "tap onClickBtnBeginGame; until uibasecamp; tap onClickBtnSettings; "
+                                    "until setting; wait 1; quit",
+        status);
+    EXPECT_EQ(status, 0) << output;
+}
+
 TEST(Application, says_in_one_line_why_it_could_not_be_played) {
     const std::pair<const char*, const char*> cases[] = {
         {"wait 1; dance", "run: dance: no such step\n"},
