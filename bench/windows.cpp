@@ -1,13 +1,15 @@
 // Opening a window of 200 nodes: limits are 5 ms for the first time, 1 ms for every other. And a frame that
-// shows a new toast, which may take a small part of its 16 ms.
+// shows a new toast or a new tip, which may take a small part of its 16 ms.
 
 #include "Engine/Base/Counted.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Files/Files.h"
+#include "Engine/Host/Desktop/JavaMachine.h"
 #include "Engine/Nodes/Scene.h"
 #include "Engine/Rendering/Renderer.h"
 #include "Engine/Textures/TextureCache.h"
 #include "Logic/Client.h"
+#include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/UISystem.h"
 #include "Support/TempDir.h"
@@ -89,6 +91,33 @@ void toast_in_every_frame(benchmark::State& state) {
     }
 }
 
+/// Its three texts are drawn by the Java side.
+void tip_in_every_frame(benchmark::State& state) {
+    Stage stage;
+    int number = 0;
+    for (auto _ : state) {
+        const std::string text = "宠物 <color=255,220,80>Pet " + std::to_string(++number);
+        stage.ui.showTips(
+            text.c_str(), text.c_str(), (text + "<> hops over the first enemy 跳过敌人").c_str());
+        engine::Director::instance().step(1 / 60.f);
+    }
+}
+
+/// As a list does that measures its rows again and again.
+void measure_a_text_known_already(benchmark::State& state) {
+    auto* label = engine::create<UIStyleLabelTTF>();
+    const engine::KeepAlive keep(label);
+    label->setDimensions({300, 0});
+    const std::string rows[] = {"宠物 <color=255,220,80>Pet 1", "宠物 <color=255,220,80>Pet 2"};
+    int i = 0;
+    for (auto _ : state) {
+        label->setStringForCalSize(rows[++i % 2]);
+        benchmark::DoNotOptimize(label->getStringSize());
+    }
+}
+
+BENCHMARK(tip_in_every_frame)->Unit(benchmark::kMicrosecond);
+BENCHMARK(measure_a_text_known_already)->Unit(benchmark::kMicrosecond);
 BENCHMARK(toast_in_every_frame)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(open_and_close, first_time, "fresh", false)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(open_and_close, built_again, "fresh", true)->Unit(benchmark::kMicrosecond);
@@ -98,6 +127,8 @@ BENCHMARK_CAPTURE(open_and_close, kept, "kept", true)->Unit(benchmark::kMicrosec
 
 int main(int argc, char** argv) {
     benchmark::Initialize(&argc, argv);
+    engine::start_java_machine(
+        JVM_LIBRARY, {"-Djava.class.path=" JAVA_CLASS_PATH, "-Djava.awt.headless=true"});
     // Each opening and closing logs a line.
     if (!std::freopen("/dev/null", "w", stdout))
         return 1;

@@ -61,19 +61,18 @@ Canvas icon_frame() {
     return canvas;
 }
 
-Canvas bar_back() {
+Canvas bar_back(float radius) {
     Canvas canvas(32, 24);
-    canvas.fill(rgb(0xE8C477, 0.8f), round_box({0, 0, 32, 24}, 12));
-    canvas.fill(rgb(0x141C2C), round_box({2, 2, 28, 20}, 10));
+    canvas.fill(rgb(0xE8C477, 0.8f), round_box({0, 0, 32, 24}, radius));
+    canvas.fill(rgb(0x141C2C), round_box({2, 2, 28, 20}, radius - 2));
     return canvas;
 }
 
-/// What fills a bar, with a round end on both sides.
-Canvas bar_fill(int width, unsigned light, unsigned dark) {
+Canvas bar_fill(int width, float radius, unsigned light, unsigned dark) {
     Canvas canvas(width, 18);
     const float right = static_cast<float>(width);
-    canvas.fillDown(rgb(light), rgb(dark), 2, 16, round_box({0, 0, right, 18}, 9));
-    canvas.fill(rgb(0xFFFFFF, 0.35f), round_box({6, 3, right - 12, 4}, 2));
+    canvas.fillDown(rgb(light), rgb(dark), 2, 16, round_box({0, 0, right, 18}, radius));
+    canvas.fill(rgb(0xFFFFFF, 0.35f), round_box({radius / 2, 3, right - radius, 4}, 2));
     return canvas;
 }
 
@@ -81,9 +80,10 @@ Canvas bar_fill(int width, unsigned light, unsigned dark) {
 
 bool draw_controls(const std::filesystem::path& images) {
     const std::pair<const char*, Canvas> pictures[] = {{"coin", coin()}, {"crown", crown()}, {"plus", plus()},
-        {"icon_back", icon_back()}, {"icon_frame", icon_frame()}, {"bar_back", bar_back()},
-        {"bar_green", bar_fill(32, 0x9CEB62, 0x3C9A2E)}, {"bar_blue", bar_fill(236, 0x7CC8FF, 0x2B6CC8)},
-        {"bar_yellow", bar_fill(236, 0xFFE98A, 0xD89A20)}};
+        {"icon_back", icon_back()}, {"icon_frame", icon_frame()}, {"bar_back", bar_back(12)},
+        {"bar_square", bar_back(5)}, {"bar_green", bar_fill(32, 9, 0x9CEB62, 0x3C9A2E)},
+        {"bar_blue", bar_fill(236, 3, 0x7CC8FF, 0x2B6CC8)},
+        {"bar_yellow", bar_fill(236, 3, 0xFFE98A, 0xD89A20)}};
     bool written = true;
     for (const auto& [name, picture] : pictures)
         written &= write_png(picture.image(), images / (std::string(name) + ".png"));

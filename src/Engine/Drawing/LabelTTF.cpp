@@ -2,8 +2,7 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/Font.h"
-
-#include <cmath>
+#include "Engine/Drawing/Snap.h"
 
 namespace qelvo::engine {
 
@@ -91,12 +90,7 @@ void LabelTTF::draw() {
     if (quadsDirty_ || pagesVersion_ != pages.version())
         updateQuads();
 
-    Affine place = drawSpace().transform;
-    if (place.a == 1 && place.b == 0 && place.c == 0 && place.d == 1) {
-        // Upright letters stand on whole pixels, else they blur.
-        place.tx = std::round(place.tx * pages.scale()) / pages.scale();
-        place.ty = std::round(place.ty * pages.scale()) / pages.scale();
-    }
+    const Affine place = snapped(drawSpace().transform, pages.scale());
     Renderer& renderer = Director::instance().renderer();
     size_t start = 0;
     for (const Run& run : runs_) {

@@ -1,5 +1,7 @@
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 
+#include "Engine/Director/Director.h"
+#include "Engine/Drawing/Snap.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/IO/File/TabFile/TabFileFeatureParser.h"
 #include "Foundation/StyleString/UIStyleStringOrganizer.h"
@@ -10,10 +12,22 @@
 
 namespace qelvo {
 
+namespace {
+
+struct TextPicture : engine::Sprite {
+    void draw() override {
+        if (getTexture())
+            engine::Director::instance().renderer().draw(
+                {&quad(), 1}, engine::snapped(drawSpace().transform), getTexture(), getBlendFunc());
+    }
+};
+
+} // namespace
+
 bool UIStyleLabelTTF::init() {
     setCascadeColorEnabled(true);
     setCascadeOpacityEnabled(true);
-    picture = engine::create<engine::Sprite>();
+    picture = engine::create<TextPicture>();
     addChild(picture);
     return true;
 }
