@@ -324,28 +324,39 @@ TEST_F(UITableViewTest, without_inertia_the_list_stops_where_the_finger_lifts) {
 }
 
 TEST_F(UITableViewTest, code_scrolls_to_rows) {
-    fill(11);
-    EXPECT_EQ(list->getOffsetByIndex(0), Point(0, 0));
-    EXPECT_EQ(list->getOffsetByIndex(5), Point(0, -60));
-    EXPECT_EQ(list->getOffsetByIndex(10), list->minContainerOffset());
-    EXPECT_EQ(list->getOffsetByIndex(11), Point(0, 0));
-    list->setOffsetByIndex(-1, 0);
-    EXPECT_EQ(list->getContentOffset(), list->minContainerOffset());
-    list->setOffsetByIndex(5, 0.5f);
-    play(0.6f);
-    EXPECT_EQ(list->getContentOffset(), Point(0, -60));
+    for (const FillOrder order : {FillOrder::bottomUp, FillOrder::topDown}) {
+        list->setVerticalFillOrder(order);
+        fill(11);
+        const Point resting = list->getContentOffset();
+        EXPECT_EQ(list->getOffsetByIndex(0), resting);
+        EXPECT_EQ(list->getOffsetByIndex(5), Point(0, -60));
+        EXPECT_EQ(list->getOffsetByIndex(10), Point(0, -120) - resting);
+        EXPECT_EQ(list->getOffsetByIndex(11), Point(0, 0));
+        list->setOffsetByIndex(11);
+        EXPECT_EQ(list->getContentOffset(), resting);
+        list->setOffsetByIndex(5, 0.5f);
+        play(0.6f);
+        EXPECT_EQ(list->getContentOffset(), Point(0, -60));
 
-    // The row comes to the upper end, as far as the list goes.
+        fill(2); // too short to scroll
+        const Point place = placeOf(0);
+        list->setOffsetByIndex(1);
+        EXPECT_EQ(placeOf(0), place);
+    }
+}
+
+TEST_F(UITableViewTest, a_row_comes_to_the_upper_end_as_far_as_the_list_goes) {
+    fill(11);
     list->adjustPositionByIndex(3, 0.5f);
     play(0.6f);
     EXPECT_EQ(placeOf(3), Point(0, 80));
-    list->adjustPositionByIndex(9, 0);
+    list->adjustPositionByIndex(9);
     EXPECT_EQ(placeOf(10), Point(0, 0));
 
     list->setVerticalFillOrder(FillOrder::bottomUp);
     fill(11);
-    list->adjustPositionByIndex(4, 0);
+    list->adjustPositionByIndex(4);
     EXPECT_EQ(list->getContentOffset(), Point(0, 0));
-    list->adjustPositionByIndex(6, 0);
+    list->adjustPositionByIndex(6);
     EXPECT_EQ(list->getContentOffset(), Point(0, -100));
 }

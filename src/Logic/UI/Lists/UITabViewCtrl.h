@@ -24,7 +24,8 @@ class UITableView;
 /// `tabviewPets->reloadData()`.
 class UITabViewCtrl : public engine::TableDataSource, public engine::TableDelegate {
 public:
-    /// Makes this the table's data source and delegate. It has to live as long as the table is in use.
+    /// Makes this the table's data source and delegate. It has to live as long as the table is in use. Lists
+    /// whose first row stands at the bottom say so.
     void attachTo(
         UITableView& table, engine::TableView::FillOrder order = engine::TableView::FillOrder::topDown);
 

@@ -168,9 +168,10 @@ void UITableView::playEffect(Towards towards, qelvo::Direction direction, float 
         engine::Action* go = engine::move_by(duration, way);
         engine::Action* back = engine::move_by(0.3f * duration, way * -0.05f);
         engine::Action* forth = engine::move_by(0.3f * duration, way * 0.05f);
-        engine::IntervalAction* effect = !bounce                ? engine::sequence({wait, go})
-                                         : towards == EFFECT_IN ? engine::sequence({wait, go, back, forth})
-                                                                : engine::sequence({wait, back, forth, go});
+        std::vector<engine::Action*> steps{wait, go};
+        if (bounce)
+            steps.insert(towards == EFFECT_IN ? steps.end() : steps.end() - 1, {back, forth});
+        engine::IntervalAction* effect = engine::sequence(steps);
         effect->setTag(effectTag);
         cell->runAction(effect);
         longest = std::max(longest, effect->getDuration());
@@ -186,15 +187,15 @@ engine::Point UITableView::getOffsetByIndex(int index) {
     const int last = static_cast<int>(getRowCount()) - 1;
     if (index < 0 || index > last)
         return {};
-    const engine::Point least = minContainerOffset(), greatest = maxContainerOffset();
-    if (last == 0)
-        return greatest;
-    return greatest + (least - greatest) * (static_cast<float>(index) / static_cast<float>(last));
+    // Filled from the top, a list begins at its least offset, else at its greatest.
+    const engine::Point first = restingOffset();
+    const engine::Point end = minContainerOffset() + maxContainerOffset() - first;
+    return last == 0 ? first : first + (end - first) * (static_cast<float>(index) / static_cast<float>(last));
 }
 
 void UITableView::setOffsetByIndex(int index, float duration) {
     if (index >= 0 && index < static_cast<int>(getRowCount()))
-        setContentOffsetInDuration(getOffsetByIndex(index), duration);
+        setContentOffsetInDuration(withinBounds(getOffsetByIndex(index)), duration);
 }
 
 void UITableView::adjustPositionByIndex(int index, float duration) {

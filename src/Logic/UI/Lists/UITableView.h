@@ -24,15 +24,15 @@ enum OUT_SIDE : int { BEYOND_MAX_OFFSET, BEYOND_MIN_OFFSET };
 ///      "container": "client/ui/ctrl/cell_pet_common.ccbi"}
 class UITableView : public engine::TableView {
 public:
-    /// The user has scrolled and lifted the finger, and the list has come to rest; or it was let go beyond
-    /// its bounds and now comes back.
+    /// The user has scrolled, and the list has come to rest.
     Event<> scrollStopEvent;
+    /// Instead of `scrollStopEvent`: the user has let the list go beyond its bounds, and now it comes back.
     Event<OUT_SIDE> outSideEvent;
     /// Of any touch on the table, after the table has dealt with it.
     Event<engine::Touch&> touchEndedEvent, touchCancelledEvent;
     /// The rows have been asked for anew.
     Event<> reloadEvent;
-    /// All cells are where `playEffect` took them.
+    /// All cells have gone where `playEffect` sends them.
     Event<Towards> effectEndEvent;
 
     /// A change of prototype counts from the next new cell on. Null makes an empty list.
@@ -43,8 +43,8 @@ public:
     /// A copy of the prototype; null when it can't be copied.
     engine::TableCell* createCell() const;
 
-    /// Asks for all rows anew and shows the first one. With `keepOffset` the list stays where it is, counted
-    /// from the lower left corner of its content, also when there is nothing any more.
+    /// Asks for all rows anew and shows the first one, or with `keepOffset` what is at the same distance from
+    /// the lower left corner of the content, also when nothing is there any more.
     void reloadData(bool keepOffset = false);
 
     // Rows that come and go with an animation of some seconds. Other indexes than the list's do nothing.
@@ -71,8 +71,7 @@ public:
     }
     int getCellIdxWithOffset(engine::Point offset) const { return static_cast<int>(indexFromOffset(offset)); }
 
-    /// The content offset that is as far between the list's ends as the row is between the first and the
-    /// last.
+    /// The content offset that is as far on the way through the list as the row.
     engine::Point getOffsetByIndex(int index);
     void setOffsetByIndex(int index, float duration = 0);
     /// Scrolls the row to the upper end of the view, as far as the list goes. Where it isn't filled from the
