@@ -60,6 +60,7 @@ void ScrollView::setContentOffset(Point offset, bool animated) {
 
 void ScrollView::setContentOffsetInDuration(Point offset, float seconds) {
     if (seconds <= 0) {
+        container_->stopActionByTag(glideTag); // or it would add the rest of its way
         container_->setPosition(offset);
         scrollViewDidScroll();
         return;

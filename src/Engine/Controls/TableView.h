@@ -100,14 +100,14 @@ public:
     void onTouchEnded(Touch& touch) override;
 
 protected:
+    bool isSideways() const { return getDirection() == Direction::horizontal; }
+    bool isTopDown() const { return !isSideways() && order_ == FillOrder::topDown; }
     Point restingOffset() const override;
     void freeCells();
     /// Brings in the cells that are missing in the view, and frees those outside.
     void showCells();
 
 private:
-    bool isSideways() const { return getDirection() == Direction::horizontal; }
-    bool isTopDown() const { return !isSideways() && order_ == FillOrder::topDown; }
     float startOf(size_t index) const { return index == 0 ? 0 : ends_[index - 1]; }
     /// Of all cells together.
     float length() const { return ends_.empty() ? 0 : ends_.back(); }

@@ -102,6 +102,12 @@ TEST_F(ScrollViewTest, a_scroll_in_time_is_an_action_of_the_container_and_beats_
     listening->setContentOffset({0, -20}, true);
     frames(12);
     EXPECT_EQ(listening->getContentOffset().y, -20);
+
+    listening->setContentOffset({0, -90}, true);
+    frames(3);
+    listening->setContentOffset({0, -50}); // ends it
+    frames(12);
+    EXPECT_EQ(listening->getContentOffset().y, -50);
 }
 
 TEST_F(ScrollViewTest, a_finger_stops_it_and_so_does_a_scroll_distance_of_almost_nothing) {

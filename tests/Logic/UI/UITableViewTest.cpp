@@ -175,8 +175,22 @@ TEST_F(UITableViewTest, a_new_row_shows_once_the_others_have_made_room) {
     }
 }
 
+TEST_F(UITableViewTest, changes_in_quick_succession_end_in_order) {
+    fill(3);
+    for (const int number : {10, 11}) {
+        numbers.insert(numbers.begin(), number);
+        list->insertCellAtIndex(0, 0.2f);
+        play(0.1f);
+    }
+    list->playEffect(EFFECT_IN, LEFT_TO_RIGHT);
+    play(1);
+    EXPECT_THAT(shown(), ElementsAre(11, 10, 0, 1, 2));
+    EXPECT_EQ(placeOf(11), Point(0, 80));
+    EXPECT_EQ(placeOf(2), Point(0, 0));
+}
+
 TEST_F(UITableViewTest, rows_close_up_when_one_goes) {
-    for (const bool beforehand : {true, false}) { // the data has lost it already, or does so now
+    for (const bool beforehand : {true, false}) { // the data has lost it already, or does so after the call
         fill(20);
         scrollTo({0, -200});
         const Point six = placeOf(6), seven = placeOf(7), nine = placeOf(9);
@@ -185,7 +199,6 @@ TEST_F(UITableViewTest, rows_close_up_when_one_goes) {
         numbers.erase(numbers.begin() + 7);
         if (beforehand)
             list->removeCellAction(7, 0.2f);
-        step();
         EXPECT_THAT(shown(), ElementsAre(5, 6, 8, 9, 10));
         EXPECT_EQ(placeOf(6), six);
         EXPECT_EQ(placeOf(9), nine);

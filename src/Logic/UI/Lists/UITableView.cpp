@@ -10,7 +10,7 @@ namespace qelvo {
 
 namespace {
 
-constexpr int effectTag = 0x7AB1E;
+constexpr int slideTag = 0x7AB1E; // of all actions by which the table moves its cells
 constexpr int tickSound = 2038;
 
 engine::Point way_of(Direction direction, engine::Size way) {
@@ -25,6 +25,24 @@ engine::Point way_of(Direction direction, engine::Size way) {
         return {-way.width, 0};
     }
 }
+
+/// The rows of a list as if one of them had gone.
+struct RowsWithoutOne : engine::TableDataSource {
+    RowsWithoutOne(engine::TableDataSource& all, unsigned gone) : all(all), gone(gone) {}
+
+    unsigned numberOfCellsInTableView(engine::TableView* table) override {
+        return all.numberOfCellsInTableView(table) - 1;
+    }
+    engine::Size tableCellSizeForIndex(engine::TableView* table, unsigned index) override {
+        return all.tableCellSizeForIndex(table, index < gone ? index : index + 1);
+    }
+    engine::TableCell* tableCellAtIndex(engine::TableView* table, unsigned index) override {
+        return all.tableCellAtIndex(table, index < gone ? index : index + 1);
+    }
+
+    engine::TableDataSource& all;
+    unsigned gone;
+};
 
 } // namespace
 
@@ -83,25 +101,27 @@ void UITableView::insertCellAtIndex(unsigned index, float duration) {
     if (index >= getRowCount())
         return;
 
-    const auto& cells = getUsedCells();
-    const unsigned first = cells.empty() ? 0 : cells.front()->getIdx();
+    const unsigned first = firstInView();
     const engine::Point offset = getContentOffset(), place = offsetFromIndex(first);
     updateCellPositions();
 
     // A row before those in view moves nothing that can be seen.
     const bool unseen = index < first;
-    for (const auto& cell : cells) {
+    for (const auto& cell : getUsedCells()) {
         if (cell->getIdx() < index)
             continue;
         cell->setIdx(cell->getIdx() + 1);
         glide(cell.get(), cell->getPosition(), unseen ? 0 : duration);
     }
-    if (unseen)
-        setContentOffset(offset + place - offsetFromIndex(first + 1));
-    else if (duration > 0)
+    if (unseen) {
+        getContainer()->setPosition(offset + place - offsetFromIndex(first + 1)); // and scrolls on
+        scrollViewDidScroll();
+    } else if (duration > 0) {
         after(duration, [this] { showCells(); });
-    else
+    } else {
         showCells();
+    }
+    returnToBounds(duration);
 }
 
 void UITableView::removeCellAction(unsigned index, float duration, int count) {
@@ -114,15 +134,26 @@ void UITableView::removeCellAction(unsigned index, float duration, int count) {
 }
 
 void UITableView::removeCellAtIndex(unsigned index, float duration) {
-    if (index < getRowCount())
-        after(0, [this, index, duration] { removeCellAction(index, duration); });
+    if (index >= getRowCount())
+        return;
+    RowsWithoutOne remaining(*getDataSource(), index);
+    setDataSource(&remaining);
+    removeCellAction(index, duration);
+    setDataSource(&remaining.all);
+}
+
+unsigned UITableView::firstInView() const {
+    engine::Point edge = engine::Point{0.5f, 0.5f} - getContentOffset();
+    if (isTopDown())
+        edge.y += getContentSize().height - 1;
+    return indexFromOffset(edge);
 }
 
 engine::Point UITableView::rowsAhead(int count) const {
     const engine::Size size = getCellSize() * static_cast<float>(count);
-    if (getDirection() == engine::ScrollView::Direction::horizontal)
+    if (isSideways())
         return {size.width, 0};
-    return {0, getVerticalFillOrder() == FillOrder::topDown ? -size.height : size.height};
+    return {0, isTopDown() ? -size.height : size.height};
 }
 
 void UITableView::glide(engine::TableCell* cell, engine::Point from, float duration) {
@@ -130,7 +161,7 @@ void UITableView::glide(engine::TableCell* cell, engine::Point from, float durat
     cell->stopAllActions();
     cell->setPosition(duration > 0 ? from : place);
     if (duration > 0)
-        cell->runAction(engine::move_to(duration, place));
+        cell->runAction(engine::move_to(duration, place))->setTag(slideTag);
 }
 
 void UITableView::returnToBounds(float duration) {
@@ -148,18 +179,16 @@ void UITableView::playEffect(Towards towards, qelvo::Direction direction, float 
 
     const engine::Size view = getContentSize(), cellSize = getCellSize();
     const engine::Point way = way_of(direction, {view.width + cellSize.width, view.height + cellSize.height});
-    const bool vertical = getDirection() == engine::ScrollView::Direction::vertical;
-    const bool topDown = vertical && getVerticalFillOrder() == FillOrder::topDown;
-    const bool lastFirst = !topDown && reverse == vertical;
+    const bool lastFirst = !isTopDown() && reverse != isSideways();
 
     const auto& cells = getUsedCells();
     float longest = 0;
     for (size_t i = 0; i < cells.size(); ++i) {
         engine::TableCell* cell = cells[i].get();
         if (towards == EFFECT_IN) {
-            // From its own place, not from where an effect that still runs has brought it.
-            while (cell->getActionByTag(effectTag))
-                cell->stopActionByTag(effectTag);
+            // From its own place, not from where it has just been sent.
+            while (cell->getActionByTag(slideTag))
+                cell->stopActionByTag(slideTag);
             cell->setPosition(offsetFromIndex(cell->getIdx()) - way);
         }
 
@@ -172,7 +201,7 @@ void UITableView::playEffect(Towards towards, qelvo::Direction direction, float 
         if (bounce)
             steps.insert(towards == EFFECT_IN ? steps.end() : steps.end() - 1, {back, forth});
         engine::IntervalAction* effect = engine::sequence(steps);
-        effect->setTag(effectTag);
+        effect->setTag(slideTag);
         cell->runAction(effect);
         longest = std::max(longest, effect->getDuration());
     }
@@ -204,7 +233,7 @@ void UITableView::adjustPositionByIndex(int index, float duration) {
     const engine::Point offset = getContentOffset();
     if (index < 0 || index >= count)
         return;
-    if (getVerticalFillOrder() == FillOrder::topDown) {
+    if (isTopDown()) {
         const float y = minContainerOffset().y + static_cast<float>(index) * row;
         setContentOffsetInDuration(withinBounds({offset.x, y}), duration);
     } else if (static_cast<float>(index) * row >= getContentSize().height) {

@@ -53,7 +53,7 @@ public:
     void insertCellAtIndex(unsigned index, float duration);
     /// Call it when the data has lost `count` rows from `index` on. The rows behind them close up.
     void removeCellAction(unsigned index, float duration, int count = 1);
-    /// The same for one row that the data still has; it must have gone by the next frame.
+    /// The same for one row that the data still has and loses right after the call.
     void removeCellAtIndex(unsigned index, float duration);
 
     /// Slides the visible cells in from outside or away, one after the other: each waits `delayFactor` ×
@@ -104,6 +104,7 @@ protected:
 
 private:
     unsigned getRowCount();
+    unsigned firstInView() const;
     /// Sounds when another row has reached the corner of the view.
     void tick();
 
