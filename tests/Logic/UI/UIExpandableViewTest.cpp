@@ -21,7 +21,8 @@ std::string entry(unsigned parent) {
     return std::string(1, static_cast<char>('A' + parent));
 }
 std::string entry(unsigned parent, unsigned child) {
-    return entry(parent) + std::to_string(child);
+    std::string name = entry(parent);
+    return name += std::to_string(child);
 }
 
 /// A list with room for ten rows of 20 points. Parents are A, B, C..., children of A are A0, A1...
