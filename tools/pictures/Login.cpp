@@ -1,13 +1,12 @@
 #include "pictures/Login.h"
 
-#include "pictures/Canvas.h"
+#include "pictures/Sheet.h"
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
-#include <nlohmann/json.hpp>
 #include <numbers>
 #include <string>
+#include <vector>
 
 namespace pictures {
 
@@ -140,34 +139,18 @@ bool write(const Canvas& canvas, const std::filesystem::path& path) {
     return qelvo::engine::write_png(canvas.image(), path);
 }
 
-/// A sheet whose frames have one size and stand in rows of four.
-bool write_sheet(
-    const std::filesystem::path& images, const std::string& name, int count, int width, int height) {
-    nlohmann::ordered_json frames;
-    for (int i = 0; i < count; ++i)
-        frames[name + "_" + std::to_string(i + 1) + ".png"] = {
-            {"rect", {i % 4 * width, i / 4 * height, width, height}}, {"rotated", false}, {"offset", {0, 0}},
-            {"size", {width, height}}};
-    const nlohmann::ordered_json sheet = {
-        {"frames", frames}, {"metadata", {{"textureFileName", name + ".png"}}}};
-    return static_cast<bool>(std::ofstream(images / (name + ".json")) << sheet.dump(2) << '\n');
-}
-
 bool write_hero(const std::filesystem::path& images, const std::string& name, bool girl) {
-    Canvas sheet(hero_wide * 4, hero_high * hero_frames / 4);
+    std::vector<Frame> frames;
     for (int i = 0; i < hero_frames; ++i) {
         Canvas frame(hero_wide, hero_high);
         Hero(frame, girl, static_cast<float>(i) / hero_frames).draw();
-        sheet.stamp(frame, Affine().translated(
-                               static_cast<float>(i % 4 * hero_wide), static_cast<float>(i / 4 * hero_high)));
+        frames.push_back({name + "_" + std::to_string(i + 1) + ".png", std::move(frame)});
     }
-
     Canvas waiting(hero_wide, hero_high), still(hero_wide, hero_high);
     Hero(waiting, girl, 0, 0.6f).draw();
     // The game shows the boy the other way round.
     still.stamp(waiting, girl ? Affine() : Affine().scaled(-1, 1).translated(hero_wide, 0));
-    return write(sheet, images / (name + ".png")) && write(still, images / (name + "_still.png")) &&
-           write_sheet(images, name, hero_frames, hero_wide, hero_high);
+    return write_sheet(frames, images, name) && write(still, images / (name + "_still.png"));
 }
 
 Canvas start_button() {
@@ -267,10 +250,9 @@ bool draw_login(const std::filesystem::path& images) {
         {"zone_on", zone_row(true)}, {"arrow_right", arrow(0, 28)},
         {"arrow_up", arrow(-std::numbers::pi_v<float> / 2, 44)}, {"zone_new", lamp(0x4FC3FF)},
         {"zone_free", lamp(0x5FE06A)}, {"zone_busy", lamp(0xFFC83A)}, {"zone_full", lamp(0xFF5A4D)},
-        {"zone_closed", lamp(0x9AA4B0)}, {"input", input()}, {"begin_glow", begin_glow()},
-        {"level_up", level_up()}};
+        {"zone_closed", lamp(0x9AA4B0)}, {"begin_glow", begin_glow()}, {"level_up", level_up()}};
     bool written = write_hero(images, "hero_boy", false) && write_hero(images, "hero_girl", true) &&
-                   write_sheet(images, "input", 1, 48, 48);
+                   write_sheet({{"input.png", input()}}, images, "input");
     for (const auto& [name, picture] : pictures)
         written &= write(picture, images / (std::string(name) + ".png"));
     return written;

@@ -19,7 +19,6 @@ struct ResponseLogin;
 ///
 /// Each step is the answer to the one before and finds what it needs in the UserProfile.
 class LoginScene : public Scene {
-private:
     void prepareLoadResources() override {}
     void initOnce() override;
     void onEnterScene() override;

@@ -52,6 +52,7 @@ TEST_F(UINpcExpBarTest, a_pet_at_its_highest_level_gains_nothing) {
     int top = 1;
     while (pet(top, 0)->nextLevelXP() > 0)
         ++top;
+    bar->addNpcXPAnimate(pet(1, 0), 1000, 5); // cut off by the next pet
     bar->addNpcXPAnimate(pet(top, 0), 1000, 0.5f);
     play(1);
     EXPECT_THAT(levels, IsEmpty());
