@@ -35,7 +35,8 @@ struct Stage {
 
         files.write("client/settings/ui/windows.txt", "wndname\tz_order\tpath\tneed_retain\tfull_window\n"
                                                       "kept\t3\tlarge.ccbi\t1\t1\n"
-                                                      "fresh\t3\tlarge.ccbi\t0\t1\n");
+                                                      "fresh\t3\tlarge.ccbi\t0\t1\n"
+                                                      "tips\t4\tclient/ui/tips.ccbi\t1\t0\n");
         const auto bytes = ordered_json::to_cbor(largeWindow());
         files.write("large.ccbi", {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
 
