@@ -17,6 +17,13 @@ using Json = nlohmann::ordered_json;
 /// Writing and freeing a tree calls itself for each level, and texts come from outside.
 constexpr size_t max_depth = 100;
 
+/// Puts a member at the end without a look for its key, which would take longer with each one.
+Json& append_member(Json& object, std::string key, Json value) {
+    using Members = Json::object_t::Container;
+    Members& members = object.get_ref<Json::object_t&>();
+    return members.emplace_back(std::move(key), std::move(value)).second;
+}
+
 /// Builds the tree from the parser's events.
 class TreeBuilder {
 public:
@@ -33,7 +40,7 @@ public:
 
     bool start_object(size_t) { return open(Json::object()); }
     bool key(std::string& name) {
-        member_ = &(*open_.back())[std::move(name)];
+        member_ = &append_member(*open_.back(), std::move(name), nullptr);
         return true;
     }
     bool end_object() { return close(); }
@@ -217,10 +224,9 @@ template<class T> Json JsonNode::toJson(const T& value) {
 
 template<class T> void JsonNode::set(const char* key, const T& value) {
     Json& object = writable();
-    object.erase(key);
-    // Appended straight to the list of members: the key was just looked for.
-    using Members = Json::object_t::Container;
-    static_cast<Members&>(object.get_ref<Json::object_t&>()).emplace_back(key, toJson(value));
+    while (object.erase(key) > 0) { // a text from outside may hold it twice
+    }
+    append_member(object, key, toJson(value));
 }
 
 template<class T> void JsonNode::append(const char* key, const T& value) {

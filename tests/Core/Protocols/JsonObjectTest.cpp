@@ -3,6 +3,7 @@
 #include "Core/Protocols/ResponseFormatString.h"
 #include "Foundation/IO/File/TabFile/TabFileFeatureParser.h"
 
+#include <chrono>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -93,6 +94,25 @@ TEST(JsonObject, texts_cut_inside_a_character_do_not_cost_the_message) {
     for (const auto& [sent, read] : cases)
         EXPECT_EQ(parsed(std::string(R"({"e":")") + sent + R"(","a":1})").get_e(), read) << sent;
     EXPECT_FALSE(Message().parse("{\"e\":\"\xFF\""));
+}
+
+TEST(JsonObject, many_members_in_one_object_cost_no_more_than_in_many) {
+    std::string one = "{", many = "[";
+    for (int i = 0; i < 20'000; ++i) {
+        const std::string member = "\"key" + std::to_string(i) + "\":0";
+        one += member + ',';
+        many += '{' + member + "},";
+    }
+    const auto seconds = [](std::string text, char end) {
+        text.back() = end;
+        const auto start = std::chrono::steady_clock::now();
+        parsed(text);
+        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    };
+    EXPECT_LT(seconds(one, '}'), 10 * seconds(many, ']'));
+
+    Message twice = parsed(R"({"a":1,"a":2})");
+    EXPECT_EQ(twice.set_a(3).write(), R"({"a":3})");
 }
 
 TEST(JsonObject, records_are_values_of_their_own) {
