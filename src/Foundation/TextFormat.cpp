@@ -1,7 +1,5 @@
 #include "Foundation/TextFormat.h"
 
-#include "Engine/Base/Utf8.h"
-
 #include <algorithm>
 #include <cstdio>
 #include <optional>
@@ -144,7 +142,7 @@ std::string cut_utf8(std::string_view text, size_t maxBytes) {
 }
 
 int utf8_length(std::string_view text) {
-    return static_cast<int>(engine::count_characters(text));
+    return static_cast<int>(text.size() - std::count_if(text.begin(), text.end(), is_inside_character));
 }
 
 } // namespace qelvo

@@ -39,7 +39,7 @@ template <class... Args> std::string text_format(std::string_view format, const 
 /// At most `maxBytes` of a UTF-8 text, cut after a whole character.
 std::string cut_utf8(std::string_view text, size_t maxBytes);
 
-/// The number of characters of a UTF-8 text. Each damaged byte counts as one, as it is drawn.
+/// The number of characters of a UTF-8 text. That of its pieces adds up to it, wherever it is cut.
 int utf8_length(std::string_view text);
 
 } // namespace qelvo

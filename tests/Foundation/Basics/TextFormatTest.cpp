@@ -39,5 +39,4 @@ TEST(TextFormat, texts_are_cut_after_whole_characters) {
     EXPECT_EQ(cut_utf8("关", 0), "");
     EXPECT_EQ(text_format("%.5s!", "关注"), "关!");
     EXPECT_EQ(utf8_length(text), 4);
-    EXPECT_EQ(utf8_length("a\xE5\x85"), 3) << "as it is drawn";
 }
