@@ -30,11 +30,4 @@ char32_t take_character(std::string_view& text) {
     return code;
 }
 
-size_t count_characters(std::string_view text) {
-    size_t count = 0;
-    for (; !text.empty(); ++count)
-        take_character(text);
-    return count;
-}
-
 } // namespace qelvo::engine

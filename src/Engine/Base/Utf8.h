@@ -1,12 +1,10 @@
 #pragma once
 
-#include <cstddef>
 #include <string_view>
 
 namespace qelvo::engine {
 
 /// Takes the first character off a text that is not empty. Damaged bytes give U+FFFD, one each.
 char32_t take_character(std::string_view& text);
-size_t count_characters(std::string_view text);
 
 } // namespace qelvo::engine
