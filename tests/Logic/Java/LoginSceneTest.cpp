@@ -78,7 +78,7 @@ protected:
                 {"port", std::stoi(address.substr(address.rfind(':') + 1))}, {"name", "Zone " + zone},
                 {"channel", ""}, {"prior", zone == "west"}});
         zoneList = json{{"ret", 0}, {"list", list}}.dump();
-        server.on("/zone_list", {.body = zoneList});
+        server.on("/zone_list", GameReply{.body = zoneList});
 
         std::ifstream key(games.publicKeyPath());
         files.write(
@@ -133,8 +133,9 @@ protected:
 } // namespace
 
 TEST_F(LoginSceneTest, a_newcomer_taps_through_to_the_base_camp) {
-    server.on("/player/login", {.body = R"({"ret": 1})"});
-    server.on("/player/create", {.body = R"({"ret": 0, "login_token": "T", "player_id": 9007199254740993})"});
+    server.on("/player/login", GameReply{.body = R"({"ret": 1})"});
+    server.on("/player/create",
+        GameReply{.body = R"({"ret": 0, "login_token": "T", "player_id": 9007199254740993})"});
     server.on("/next", GameReply());
 
     go("login");
@@ -169,7 +170,7 @@ TEST_F(LoginSceneTest, a_newcomer_taps_through_to_the_base_camp) {
 }
 
 TEST_F(LoginSceneTest, who_was_here_before_is_logged_in_without_a_question) {
-    server.on("/player/login", {.body = R"({"ret": 0})"});
+    server.on("/player/login", GameReply{.body = R"({"ret": 0})"});
     remember("east", UserProfile::AccountLogin);
     go("login");
     ASSERT_TRUE(wait([this] { return client.sceneManager.getRunningSceneName() == "basecamp"; }));
@@ -199,7 +200,7 @@ TEST_F(LoginSceneTest, refusals_end_as_their_codes_say) {
     for (const auto& expected : cases) {
         SCOPED_TRACE(expected.ret);
         const size_t before = logins();
-        server.on("/player/login", {.body = json{{"ret", expected.ret}}.dump()});
+        server.on("/player/login", GameReply{.body = json{{"ret", expected.ret}}.dump()});
         remember("west", quick);
         go("login");
         ASSERT_TRUE(answered(expected.zoneLists + 1));
@@ -217,7 +218,7 @@ TEST_F(LoginSceneTest, refusals_end_as_their_codes_say) {
 
 TEST_F(LoginSceneTest, asking_for_the_zones_again_does_not_lead_a_login_astray) {
     GameServer games;
-    games.on("/player/login", {.body = R"({"ret": 10})"});
+    games.on("/player/login", GameReply{.body = R"({"ret": 10})"});
     playOn(games);
     go("login");
     ASSERT_TRUE(answered(1));
@@ -232,7 +233,7 @@ TEST_F(LoginSceneTest, zones_that_come_too_late_leave_the_next_scene_alone) {
     remember("west", UserProfile::QuickLogin);
     for (const int status : {200, 500}) {
         HttpAnswer late{.status = status, .late = 100ms};
-        server.on("/zone_list", {.body = zoneList, .transport = late});
+        server.on("/zone_list", GameReply{.body = zoneList, .transport = late});
         const size_t asked = calls("/zone_list").size();
         go("login");
         ASSERT_TRUE(wait([&] { return calls("/zone_list").size() > asked; }));
