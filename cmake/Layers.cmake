@@ -44,7 +44,7 @@ endfunction()
 # tests/Support holds what tests share.
 function(add_test_programs)
     file(GLOB_RECURSE support CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/Support/*.cpp)
-    add_library(test_support STATIC ${support})
+    add_library(test_support STATIC ${support} ${CMAKE_SOURCE_DIR}/desktop/Driver/FindNode.cpp)
     target_include_directories(test_support PUBLIC ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(test_support PUBLIC Logic GTest::gtest GTest::gmock)
     if(TARGET stand_in_server)

@@ -63,8 +63,8 @@ float lake_shore(Point p) {
 
 Color4F sea(float depth, Point p) {
     const Color4F shallow = rgb(0x8DF0DE), bright = rgb(0x35C3DA), deep = rgb(0x1374B6);
-    Color4F water = depth < 0.05f ? mix(shallow, bright, depth / 0.05f)
-                                  : mix(bright, deep, smooth(0.05f, 0.32f, depth));
+    Color4F water =
+        depth < 0.05f ? mix(shallow, bright, depth / 0.05f) : mix(bright, deep, smooth(0.05f, 0.32f, depth));
     const float swell = rough({p.x / 60, p.y / 16}, 3);
     water = mix(water, rgb(0xFFFFFF), 0.10f * smooth(0.5f, 0.62f, swell));
     // Two lines of surf, broken here and there.
@@ -91,8 +91,8 @@ public:
                 heights[index(x, y)] = ground({static_cast<float>(x), static_cast<float>(y)});
     }
     float at(Point p) const {
-        return heights[index(std::clamp(static_cast<int>(p.x), 0, wide - 1),
-            std::clamp(static_cast<int>(p.y), 0, high - 1))];
+        return heights[index(
+            std::clamp(static_cast<int>(p.x), 0, wide - 1), std::clamp(static_cast<int>(p.y), 0, high - 1))];
     }
 
 private:
@@ -118,7 +118,8 @@ void add_fir(Canvas& canvas, Point foot, float size, Color4F leaves) {
         const float half = size * (0.44f - step * 0.3f);
         const Point base = foot + Point{0, -size * (0.12f + step)};
         const Point top = base + Point{0, -size * 0.55f};
-        canvas.fill(mix(leaves, rgb(0x0E3A34), 0.4f), polygon({top, base + Point{half, 0}, base + Point{-half, 0}}));
+        canvas.fill(
+            mix(leaves, rgb(0x0E3A34), 0.4f), polygon({top, base + Point{half, 0}, base + Point{-half, 0}}));
         canvas.fill(leaves, polygon({top, base + Point{half * 0.25f, 0}, base + Point{-half, 0}}));
     }
 }
@@ -128,8 +129,8 @@ void add_palm(Canvas& canvas, Point foot, float size) {
     canvas.fill(rgb(0x8A6A3A, 0.3f), ellipse(foot + Point{size * 0.3f, 1}, size * 0.45f, size * 0.12f));
     canvas.fill(rgb(0x9A6B3C), stroke(foot, foot + Point{size * 0.08f, -size * 0.5f}, size * 0.06f));
     canvas.fill(rgb(0x9A6B3C), stroke(foot + Point{size * 0.08f, -size * 0.5f}, top, size * 0.05f));
-    for (const Point leaf : {Point{-0.62f, 0.12f}, Point{-0.48f, -0.22f}, Point{0, -0.36f}, Point{0.48f, -0.2f},
-             Point{0.6f, 0.16f}, Point{0.2f, 0.3f}, Point{-0.26f, 0.3f}}) {
+    for (const Point leaf : {Point{-0.62f, 0.12f}, Point{-0.48f, -0.22f}, Point{0, -0.36f},
+             Point{0.48f, -0.2f}, Point{0.6f, 0.16f}, Point{0.2f, 0.3f}, Point{-0.26f, 0.3f}}) {
         canvas.fill(rgb(0x2F8A4A), stroke(top, top + leaf * size, size * 0.085f));
         canvas.fill(rgb(0x7CD05A), stroke(top, top + leaf * (size * 0.85f) + Point{0, -1.5f}, size * 0.035f));
     }
@@ -172,14 +173,16 @@ constexpr Mountain mountains[] = {{{312, 262}, 92, 112, false}, {{478, 256}, 88,
 void add_mountain(Canvas& canvas, const Mountain& mountain) {
     const auto [foot, half, height, burns] = mountain;
     canvas.fill(rgb(0x1C4A3A, 0.3f), ellipse(foot + Point{half * 0.16f, 0}, half, half * 0.16f));
-    const Color4F bright = burns ? rgb(0xC98A6A) : rgb(0xC4D0E0), dark = burns ? rgb(0x6A3B40) : rgb(0x64779A);
+    const Color4F bright = burns ? rgb(0xC98A6A) : rgb(0xC4D0E0),
+                  dark = burns ? rgb(0x6A3B40) : rgb(0x64779A);
     const auto paint = [&](Point p) {
         const Point at = mountain.place(p);
         const float cracks = rough({p.x / 15 + p.y / 40, p.y / 34}, 4) - 0.47f;
         // The crest winds down from the top and parts light from shade.
         const float crest = 0.10f * std::sin(at.y * 9 + foot.x) * (1.1f - at.y) + 0.5f * cracks;
         Color4F color = mix(bright, dark, smooth(-0.10f, 0.06f, at.x - crest));
-        color = mix(color, at.x < crest ? rgb(0xFFFFFF) : rgb(0x2B3560), std::clamp(2.2f * cracks, 0.f, 0.35f));
+        color =
+            mix(color, at.x < crest ? rgb(0xFFFFFF) : rgb(0x2B3560), std::clamp(2.2f * cracks, 0.f, 0.35f));
         if (!burns) {
             const float line = 0.56f + 0.1f * std::sin(at.x * 26) + 0.5f * cracks;
             const Color4F snow = at.x < crest ? rgb(0xFFFFFF) : rgb(0xBFD4F2);
@@ -191,7 +194,8 @@ void add_mountain(Canvas& canvas, const Mountain& mountain) {
                            [&](Point p) {
                                const Point at = mountain.place(p);
                                const float base = -0.07f * std::sqrt(std::max(0.f, 1 - at.x * at.x));
-                               return std::max((at.y - mountain.outline(at.x)) * height * 0.6f, (base - at.y) * height);
+                               return std::max(
+                                   (at.y - mountain.outline(at.x)) * height * 0.6f, (base - at.y) * height);
                            },
                            {foot.x - half, foot.y - height * 1.1f, half * 2, height * 1.2f}));
 }
@@ -212,14 +216,16 @@ void add_lighthouse(Canvas& canvas, Point foot, float size) {
     const auto band = [&](float from, float to, Color4F color) {
         const auto half = [&](float y) { return size * (0.2f - 0.07f * y); };
         const float low = foot.y - from * size, up = foot.y - to * size;
-        canvas.fill(color, polygon({{foot.x - half(to), up}, {foot.x + half(to), up}, {foot.x + half(from), low},
-                               {foot.x - half(from), low}}));
+        canvas.fill(color, polygon({{foot.x - half(to), up}, {foot.x + half(to), up},
+                               {foot.x + half(from), low}, {foot.x - half(from), low}}));
     };
     canvas.fill(rgb(0x1C4A3A, 0.3f), ellipse(foot + Point{size * 0.16f, 0}, size * 0.36f, size * 0.1f));
     for (int i = 0; i < 5; ++i)
-        band(0.2f * static_cast<float>(i), 0.2f * static_cast<float>(i + 1), i % 2 ? rgb(0xFFFFFF) : rgb(0xE8524A));
+        band(0.2f * static_cast<float>(i), 0.2f * static_cast<float>(i + 1),
+            i % 2 ? rgb(0xFFFFFF) : rgb(0xE8524A));
     canvas.fill(rgb(0xFFF3A0, 0.35f), circle(foot + Point{0, -size * 1.1f}, size * 0.3f));
-    canvas.fill(rgb(0xFFE26B), round_box({foot.x - size * 0.11f, foot.y - size * 1.2f, size * 0.22f, size * 0.2f}, 2));
+    canvas.fill(rgb(0xFFE26B),
+        round_box({foot.x - size * 0.11f, foot.y - size * 1.2f, size * 0.22f, size * 0.2f}, 2));
     canvas.fill(rgb(0x3A4A7A), ellipse(foot + Point{0, -size * 1.22f}, size * 0.15f, size * 0.08f));
 }
 
@@ -230,8 +236,10 @@ void add_cloud(Canvas& canvas, Point at, float size, float alpha) {
             [=](Point p) {
                 const Point way = p - middle;
                 float thick = 0;
-                for (const Point puff : {Point{-0.9f, 0.1f}, Point{-0.35f, -0.2f}, Point{0.3f, -0.12f}, Point{0.9f, 0.1f}})
-                    thick = std::max(thick, 1 - std::hypot((way.x / size - puff.x) / 0.75f, (way.y / size - puff.y) / 0.42f));
+                for (const Point puff :
+                    {Point{-0.9f, 0.1f}, Point{-0.35f, -0.2f}, Point{0.3f, -0.12f}, Point{0.9f, 0.1f}})
+                    thick = std::max(thick,
+                        1 - std::hypot((way.x / size - puff.x) / 0.75f, (way.y / size - puff.y) / 0.42f));
                 thick += 0.5f * (rough(p / (size * 0.4f), 4) - 0.5f);
                 const Color4F shaded = mix(color, rgb(0x9CC0E6), 0.55f * smooth(-0.1f, 0.5f, way.y / size));
                 return Color4F{shaded.r, shaded.g, shaded.b, strength * smooth(0.02f, 0.3f, thick)};
@@ -287,7 +295,8 @@ void build_village(Canvas& canvas) {
         float size;
         unsigned roof;
     } huts[] = {{{500, 380}, 30, 0x3E8FE0}, {{560, 374}, 34, 0xE8574A}, {{622, 388}, 30, 0xF2A52C},
-        {{478, 424}, 34, 0xF2A52C}, {{634, 436}, 36, 0x8B6BE0}, {{530, 450}, 38, 0xE8574A}, {{586, 456}, 32, 0x3FB489}};
+        {{478, 424}, 34, 0xF2A52C}, {{634, 436}, 36, 0x8B6BE0}, {{530, 450}, 38, 0xE8574A},
+        {{586, 456}, 32, 0x3FB489}};
     for (const auto& hut : huts)
         add_hut(canvas, hut.foot, hut.size, rgb(hut.roof));
 
@@ -346,7 +355,8 @@ Canvas island() {
     add_cloud(canvas, {980, 570}, 70, 0.8f);
     add_cloud(canvas, {330, 600}, 62, 0.7f);
     // Sunlight over everything.
-    canvas.fill([](Point p) { return rgb(0xFFF2C0, 0.34f * smooth(620, 0, std::hypot(p.x - 150, p.y + 40))); });
+    canvas.fill(
+        [](Point p) { return rgb(0xFFF2C0, 0.34f * smooth(620, 0, std::hypot(p.x - 150, p.y + 40))); });
     return canvas;
 }
 
@@ -369,9 +379,7 @@ Canvas streets() {
         return Point{static_cast<float>(column) * block - 40, static_cast<float>(row) * pitch - 30};
     };
     constexpr unsigned roofs[] = {0xF2B27A, 0xE88A7A, 0x8FB8E8, 0xC9A6E0, 0xF0D27A, 0x9AD0B4};
-    constexpr struct {
-        int column, row;
-    } parks[] = {{2, 1}, {5, 3}, {7, 1}, {1, 3}};
+    constexpr struct { int column, row; } parks[] = {{2, 1}, {5, 3}, {7, 1}, {1, 3}};
     for (int row = 0; row < rows; ++row) {
         for (int column = 0; column < columns; ++column) {
             const Point at = corner(column, row) + Point{16, 16};
@@ -380,7 +388,8 @@ Canvas streets() {
                 [=](const auto& known) { return known.column == column && known.row == row; });
             canvas.fill(park ? rgb(0x9BD67A) : rgb(0xE9E2CC), round_box(inside, 12));
             for (int i = 0; i < 6; ++i) {
-                const Point place = at + Point{8 + static_cast<float>(i % 3) * 33, 24 + static_cast<float>(i / 3) * 40};
+                const Point place =
+                    at + Point{8 + static_cast<float>(i % 3) * 33, 24 + static_cast<float>(i / 3) * 40};
                 const float luck = dice(column * 7 + i, row * 5);
                 if (park || luck < 0.3f)
                     add_tree(canvas, place + Point{14, 18}, 22, rgb(0x5DB64E));
@@ -396,7 +405,8 @@ Canvas streets() {
         for (int row = 0; row <= rows; ++row)
             canvas.fill(rgb(color), stroke(corner(0, row), corner(columns, row), radius));
     }
-    constexpr Point river[] = {{-20, 470}, {180, 500}, {360, 560}, {560, 590}, {760, 560}, {960, 600}, {1160, 570}};
+    constexpr Point river[] = {
+        {-20, 470}, {180, 500}, {360, 560}, {560, 590}, {760, 560}, {960, 600}, {1160, 570}};
     for (const auto& [color, radius] : {std::pair(0xFFFFFFu, 30.f), std::pair(0x6CC6EEu, 25.f)})
         for (size_t i = 1; i < std::size(river); ++i)
             canvas.fill(rgb(color), stroke(river[i - 1], river[i], radius));

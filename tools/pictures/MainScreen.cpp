@@ -63,13 +63,14 @@ Sign arrow_up() {
 }
 
 Sign wand() {
-    return {{stroke({8, 41}, {27, 21}, 3.2f), 0xC98A4A}, {star({32, 16}, 14), gold}, {circle({10, 16}, 2.6f), cream},
-        {circle({40, 38}, 2.6f), cream}};
+    return {{stroke({8, 41}, {27, 21}, 3.2f), 0xC98A4A}, {star({32, 16}, 14), gold},
+        {circle({10, 16}, 2.6f), cream}, {circle({40, 38}, 2.6f), cream}};
 }
 
 Sign book() {
     return {{round_box({3, 8, 21, 32}, 3), 0x4FA0E8}, {round_box({24, 8, 21, 32}, 3), 0x4FA0E8},
-        {round_box({7, 10, 16, 26}, 2), cream}, {round_box({25, 10, 16, 26}, 2), cream}, {star({33, 23}, 7), gold}};
+        {round_box({7, 10, 16, 26}, 2), cream}, {round_box({25, 10, 16, 26}, 2), cream},
+        {star({33, 23}, 7), gold}};
 }
 
 Sign medal() {
@@ -79,8 +80,8 @@ Sign medal() {
 }
 
 Sign egg() {
-    return {{ellipse({24, 26}, 15, 19), cream}, {circle({17, 22}, 4), 0xFF8FA8}, {circle({30, 17}, 3.4f), 0x7CC8FF},
-        {circle({28, 33}, 5), 0xFFC94A}};
+    return {{ellipse({24, 26}, 15, 19), cream}, {circle({17, 22}, 4), 0xFF8FA8},
+        {circle({30, 17}, 3.4f), 0x7CC8FF}, {circle({28, 33}, 5), 0xFFC94A}};
 }
 
 Sign swords() {
@@ -102,17 +103,20 @@ Sign trophy() {
 
 Sign calendar() {
     return {{round_box({5, 8, 38, 35}, 5), cream}, {round_box({5, 8, 38, 11}, 5), 0xE8524A},
-        {stroke({15, 5}, {15, 11}, 2), white}, {stroke({33, 5}, {33, 11}, 2), white}, {star({24, 31}, 10), gold}};
+        {stroke({15, 5}, {15, 11}, 2), white}, {stroke({33, 5}, {33, 11}, 2), white},
+        {star({24, 31}, 10), gold}};
 }
 
 Sign bubble() {
     return {{polygon({{12, 30}, {24, 30}, {12, 44}}), cream}, {ellipse({24, 21}, 20, 15), cream},
-        {circle({15, 21}, 2.6f), 0x4F90E8}, {circle({24, 21}, 2.6f), 0x4F90E8}, {circle({33, 21}, 2.6f), 0x4F90E8}};
+        {circle({15, 21}, 2.6f), 0x4F90E8}, {circle({24, 21}, 2.6f), 0x4F90E8},
+        {circle({33, 21}, 2.6f), 0x4F90E8}};
 }
 
 Sign horn() {
-    return {{stroke({16, 30}, {19, 41}, 3), 0xC0703A}, {polygon({{12, 17}, {36, 5}, {36, 39}, {12, 30}}), cream},
-        {round_box({5, 16, 10, 15}, 4), 0xE8524A}, {ellipse({37, 22}, 4, 17), gold}};
+    return {{stroke({16, 30}, {19, 41}, 3), 0xC0703A},
+        {polygon({{12, 17}, {36, 5}, {36, 39}, {12, 30}}), cream}, {round_box({5, 16, 10, 15}, 4), 0xE8524A},
+        {ellipse({37, 22}, 4, 17), gold}};
 }
 
 Sign question() {
@@ -137,7 +141,8 @@ Sign scroll() {
 
 Sign gift() {
     return {{round_box({7, 20, 34, 23}, 3), 0xE8524A}, {round_box({4, 13, 40, 10}, 3), 0xFF7A6A},
-        {round_box({20, 13, 8, 30}, 1), gold}, {ellipse({16, 8}, 7, 4.5f), gold}, {ellipse({32, 8}, 7, 4.5f), gold}};
+        {round_box({20, 13, 8, 30}, 1), gold}, {ellipse({16, 8}, 7, 4.5f), gold},
+        {ellipse({32, 8}, 7, 4.5f), gold}};
 }
 
 Sign gem() {
@@ -147,7 +152,8 @@ Sign gem() {
 }
 
 Sign magnifier() {
-    return {{stroke({31, 31}, {42, 42}, 4), 0xC0703A}, {circle({20, 20}, 16), cream}, {circle({20, 20}, 11), 0x7CC8FF}};
+    return {{stroke({31, 31}, {42, 42}, 4), 0xC0703A}, {circle({20, 20}, 16), cream},
+        {circle({20, 20}, 11), 0x7CC8FF}};
 }
 
 Sign chevrons() {
@@ -166,14 +172,15 @@ Sign back_arrow() {
 Sign castle() {
     return {{round_box({8, 18, 32, 26}, 2), 0xE8E2F4}, {round_box({3, 14, 11, 30}, 2), cream},
         {round_box({34, 14, 11, 30}, 2), cream}, {polygon({{8.5f, 0}, {16, 15}, {1, 15}}), 0x5A7BE8},
-        {polygon({{39.5f, 0}, {47, 15}, {32, 15}}), 0x5A7BE8}, {polygon({{24, 3}, {35, 19}, {13, 19}}), 0xE8524A},
-        {round_box({19, 29, 10, 15}, 5), 0x8A5A3A}};
+        {polygon({{39.5f, 0}, {47, 15}, {32, 15}}), 0x5A7BE8},
+        {polygon({{24, 3}, {35, 19}, {13, 19}}), 0xE8524A}, {round_box({19, 29, 10, 15}, 5), 0x8A5A3A}};
 }
 
 Sign gear() {
     const Shape teeth{[](Point p) {
                           const Point way = p - Point{24, 24};
-                          const float tooth = std::clamp(2.2f * std::cos(8 * std::atan2(way.y, way.x)), -1.f, 1.f);
+                          const float tooth =
+                              std::clamp(2.2f * std::cos(8 * std::atan2(way.y, way.x)), -1.f, 1.f);
                           return std::max(way.length() - 17 - 3 * tooth, 7 - way.length());
                       },
         {3, 3, 42, 42}};
@@ -181,7 +188,8 @@ Sign gear() {
 }
 
 Sign bolt() {
-    return {{polygon({{28, 2}, {31, 22}, {8, 28}}), 0xFFD83C}, {polygon({{40, 19}, {20, 46}, {17, 26}}), 0xFFD83C}};
+    return {{polygon({{28, 2}, {31, 22}, {8, 28}}), 0xFFD83C},
+        {polygon({{40, 19}, {20, 46}, {17, 26}}), 0xFFD83C}};
 }
 
 Sign flag() {
@@ -190,11 +198,13 @@ Sign flag() {
 
 Sign note() {
     return {{stroke({18, 36}, {18, 9}, 2.2f), cream}, {stroke({38, 31}, {38, 6}, 2.2f), cream},
-        {stroke({18, 10}, {38, 6}, 4), cream}, {ellipse({13, 37}, 7, 5.5f), cream}, {ellipse({33, 33}, 7, 5.5f), cream}};
+        {stroke({18, 10}, {38, 6}, 4), cream}, {ellipse({13, 37}, 7, 5.5f), cream},
+        {ellipse({33, 33}, 7, 5.5f), cream}};
 }
 
 Sign speaker() {
-    Sign sign = {{round_box({4, 16, 13, 16}, 3), cream}, {polygon({{12, 17}, {26, 6}, {26, 42}, {12, 31}}), cream}};
+    Sign sign = {
+        {round_box({4, 16, 13, 16}, 3), cream}, {polygon({{12, 17}, {26, 6}, {26, 42}, {12, 31}}), cream}};
     for (const float x : {33.f, 41.f})
         sign.push_back({stroke({x, 24 - (x - 24) * 0.8f}, {x, 24 + (x - 24) * 0.8f}, 2), gold});
     return sign;
@@ -210,7 +220,8 @@ Sign swap() {
 }
 
 Sign ticket() {
-    return {{round_box({3, 12, 42, 25}, 5), gold}, {stroke({17, 16}, {17, 33}, 1.2f), 0xA0642A}, {star({31, 25}, 8), cream}};
+    return {{round_box({3, 12, 42, 25}, 5), gold}, {stroke({17, 16}, {17, 33}, 1.2f), 0xA0642A},
+        {star({31, 25}, 8), cream}};
 }
 
 Sign for_vip(Sign sign) {
@@ -331,11 +342,13 @@ Canvas dots() {
 /// White rays, to turn for ever.
 Canvas rays() {
     Canvas canvas(92, 92);
-    canvas.fill([](Point p) {
-        const Point way = p - Point{46, 46};
-        const float light = std::max(0.f, std::cos(8 * std::atan2(way.y, way.x)));
-        return rgb(white, 0.4f * light * std::clamp(way.length() / 20, 0.f, 1.f));
-    }, circle({46, 46}, 43));
+    canvas.fill(
+        [](Point p) {
+            const Point way = p - Point{46, 46};
+            const float light = std::max(0.f, std::cos(8 * std::atan2(way.y, way.x)));
+            return rgb(white, 0.4f * light * std::clamp(way.length() / 20, 0.f, 1.f));
+        },
+        circle({46, 46}, 43));
     return canvas;
 }
 
@@ -370,7 +383,8 @@ Canvas portrait_frame() {
     Canvas canvas(88, 88);
     const Shape edge = round_box({2, 2, 84, 84}, 17);
     const auto band = [&](float outer, float inner, const auto& paint) {
-        paint(Shape([=](Point p) { return std::max(edge.outside(p) + outer, -edge.outside(p) - inner); }, edge.box));
+        paint(Shape(
+            [=](Point p) { return std::max(edge.outside(p) + outer, -edge.outside(p) - inner); }, edge.box));
     };
     band(0, 9, [&](const Shape& shape) { canvas.fill(rgb(ink), shape); });
     band(2, 7, [&](const Shape& shape) { canvas.fillDown(rgb(0xFFF0B0), rgb(0xD8902C), 2, 86, shape); });
@@ -429,7 +443,8 @@ std::string numbered(const char* name, int frame) {
 std::vector<Frame> spinning_coin() {
     std::vector<Frame> frames;
     for (int i = 0; i < animationFrames; ++i) {
-        const float width = std::max(0.14f, std::abs(std::cos(std::numbers::pi_v<float> * static_cast<float>(i) / 8)));
+        const float width =
+            std::max(0.14f, std::abs(std::cos(std::numbers::pi_v<float> * static_cast<float>(i) / 8)));
         Canvas canvas(36, 36);
         canvas.fill(rgb(ink), ellipse({18, 18}, 16 * width + 1.5f, 17.5f));
         canvas.fillDown(rgb(0xFFF3A0), rgb(0xF0A020), 2, 34, ellipse({18, 18}, 16 * width, 16));
@@ -455,63 +470,64 @@ std::vector<Frame> pointing_rings() {
 } // namespace
 
 bool draw_main_screen(const std::filesystem::path& images) {
-    return write_sheet(spinning_coin(), images, "coin_spin") && write_sheet(pointing_rings(), images, "pointing") &&
+    return write_sheet(spinning_coin(), images, "coin_spin") &&
+           write_sheet(pointing_rings(), images, "pointing") &&
            write_sheet(
-        {
-            {"main_pets.png", badge(paw(), 0xF08A3C)},
-            {"main_team.png", badge(people(0xE8524A, {{12, 14}, {36, 14}, {24, 18}}), 0x4FB46A)},
-            {"main_strengthen.png", badge(arrow_up(), 0xD8483C)},
-            {"main_skill.png", badge(wand(), 0x8A5AE0)},
-            {"main_manual.png", badge(book(), 0x38A8A0)},
-            {"main_title.png", badge(medal(), 0x5A7BE8)},
-            {"main_shop.png", badge(egg(), 0xE86AA0)},
-            {"main_arena.png", badge(swords(), 0xB8483C)},
-            {"main_rank.png", badge(trophy(), 0x3E7FE0)},
-            {"main_daily.png", badge(calendar(), 0x4FB46A)},
-            {"main_friend.png", badge(people(0x4F90E8, {{14, 15}, {34, 15}}), 0x38A8C8)},
-            {"main_message.png", badge(bubble(), 0x5A7BE8)},
-            {"main_news.png", badge(horn(), 0xF08A3C)},
-            {"main_help.png", badge(question(), 0x8A5AE0)},
-            {"main_award.png", badge(gift(), 0x4FB46A)},
-            {"main_charge.png", badge(gem(), 0xE86AA0)},
-            {"main_search.png", badge(magnifier(), 0xF0A03C)},
-            {"main_next.png", badge(chevrons(), 0x3E7FE0)},
-            {"main_globe.png", globe()},
-            {"main_disc_red.png", named_disc(0xE8603C)},
-            {"main_disc_blue.png", named_disc(0x3E7FE8)},
-            {"main_ring.png", compass_ring()},
-            {"main_rose.png", compass_rose()},
-            {"main_dots.png", dots()},
-            {"main_rays.png", rays()},
-            {"main_castle.png", icon(castle())},
-            {"main_back.png", icon(back_arrow())},
-            {"main_task.png", icon(scroll())},
-            {"main_gear.png", icon(gear())},
-            {"main_vp.png", icon(bolt())},
-            {"main_cp.png", icon(flag())},
-            {"main_vp_vip.png", icon(for_vip(bolt()))},
-            {"main_cp_vip.png", icon(for_vip(flag()))},
-            {"main_gem.png", icon(gem())},
-            {"icon_code.png", icon(ticket())},
-            {"icon_music.png", icon(note())},
-            {"icon_sound.png", icon(speaker())},
-            {"icon_bind.png", icon(chain())},
-            {"icon_switch.png", icon(swap())},
-            {"icon_service.png", icon(bubble())},
-            {"icon_sign_in.png", icon(calendar())},
-            {"icon_news.png", icon(horn())},
-            {"main_portrait.png", portrait_frame()},
-            {"main_level.png", level_badge()},
-            {"main_capsule.png", capsule()},
-            {"main_panel.png", wood_panel()},
-            {"main_row.png", row()},
-            {"main_vip.png", vip_plate(0xFFE27A, 0xE88A1C)},
-            {"main_no_vip.png", vip_plate(0xC8CCD4, 0x8890A0)},
-            {"main_tab.png", tab()},
-            {"main_arrow.png", small_arrow()},
-            {"main_hint.png", hint_mark()},
-        },
-        images, "main_screen");
+               {
+                   {"main_pets.png", badge(paw(), 0xF08A3C)},
+                   {"main_team.png", badge(people(0xE8524A, {{12, 14}, {36, 14}, {24, 18}}), 0x4FB46A)},
+                   {"main_strengthen.png", badge(arrow_up(), 0xD8483C)},
+                   {"main_skill.png", badge(wand(), 0x8A5AE0)},
+                   {"main_manual.png", badge(book(), 0x38A8A0)},
+                   {"main_title.png", badge(medal(), 0x5A7BE8)},
+                   {"main_shop.png", badge(egg(), 0xE86AA0)},
+                   {"main_arena.png", badge(swords(), 0xB8483C)},
+                   {"main_rank.png", badge(trophy(), 0x3E7FE0)},
+                   {"main_daily.png", badge(calendar(), 0x4FB46A)},
+                   {"main_friend.png", badge(people(0x4F90E8, {{14, 15}, {34, 15}}), 0x38A8C8)},
+                   {"main_message.png", badge(bubble(), 0x5A7BE8)},
+                   {"main_news.png", badge(horn(), 0xF08A3C)},
+                   {"main_help.png", badge(question(), 0x8A5AE0)},
+                   {"main_award.png", badge(gift(), 0x4FB46A)},
+                   {"main_charge.png", badge(gem(), 0xE86AA0)},
+                   {"main_search.png", badge(magnifier(), 0xF0A03C)},
+                   {"main_next.png", badge(chevrons(), 0x3E7FE0)},
+                   {"main_globe.png", globe()},
+                   {"main_disc_red.png", named_disc(0xE8603C)},
+                   {"main_disc_blue.png", named_disc(0x3E7FE8)},
+                   {"main_ring.png", compass_ring()},
+                   {"main_rose.png", compass_rose()},
+                   {"main_dots.png", dots()},
+                   {"main_rays.png", rays()},
+                   {"main_castle.png", icon(castle())},
+                   {"main_back.png", icon(back_arrow())},
+                   {"main_task.png", icon(scroll())},
+                   {"main_gear.png", icon(gear())},
+                   {"main_vp.png", icon(bolt())},
+                   {"main_cp.png", icon(flag())},
+                   {"main_vp_vip.png", icon(for_vip(bolt()))},
+                   {"main_cp_vip.png", icon(for_vip(flag()))},
+                   {"main_gem.png", icon(gem())},
+                   {"icon_code.png", icon(ticket())},
+                   {"icon_music.png", icon(note())},
+                   {"icon_sound.png", icon(speaker())},
+                   {"icon_bind.png", icon(chain())},
+                   {"icon_switch.png", icon(swap())},
+                   {"icon_service.png", icon(bubble())},
+                   {"icon_sign_in.png", icon(calendar())},
+                   {"icon_news.png", icon(horn())},
+                   {"main_portrait.png", portrait_frame()},
+                   {"main_level.png", level_badge()},
+                   {"main_capsule.png", capsule()},
+                   {"main_panel.png", wood_panel()},
+                   {"main_row.png", row()},
+                   {"main_vip.png", vip_plate(0xFFE27A, 0xE88A1C)},
+                   {"main_no_vip.png", vip_plate(0xC8CCD4, 0x8890A0)},
+                   {"main_tab.png", tab()},
+                   {"main_arrow.png", small_arrow()},
+                   {"main_hint.png", hint_mark()},
+               },
+               images, "main_screen");
 }
 
 } // namespace pictures

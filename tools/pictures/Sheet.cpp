@@ -6,7 +6,8 @@
 
 namespace pictures {
 
-bool write_sheet(const std::vector<Frame>& frames, const std::filesystem::path& folder, const std::string& name) {
+bool write_sheet(
+    const std::vector<Frame>& frames, const std::filesystem::path& folder, const std::string& name) {
     constexpr int widest = 1024, gap = 2; // else a picture's edge shows its neighbour
 
     // Row by row, from left to right.
@@ -33,7 +34,9 @@ bool write_sheet(const std::vector<Frame>& frames, const std::filesystem::path& 
             {"offset", {0, 0}}, {"size", {picture.width(), picture.height()}}};
     }
     std::ofstream file(folder / (name + ".json"));
-    file << nlohmann::ordered_json{{"frames", list}, {"metadata", {{"textureFileName", name + ".png"}}}}.dump(2) << '\n';
+    file << nlohmann::ordered_json{{"frames", list}, {"metadata", {{"textureFileName", name + ".png"}}}}.dump(
+                2)
+         << '\n';
     return write_png(sheet.image(), folder / (name + ".png")) && file.flush().good();
 }
 

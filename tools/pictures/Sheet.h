@@ -14,6 +14,7 @@ struct Frame {
 };
 
 /// Puts many pictures into one file, NAME.png, and writes NAME.json, which says where each lies.
-bool write_sheet(const std::vector<Frame>& frames, const std::filesystem::path& folder, const std::string& name);
+bool write_sheet(
+    const std::vector<Frame>& frames, const std::filesystem::path& folder, const std::string& name);
 
 } // namespace pictures

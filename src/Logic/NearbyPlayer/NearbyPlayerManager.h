@@ -15,7 +15,7 @@ public:
     long long getConquerorID() const { return 0; }
     bool isSearchAll() const { return true; }
     /// `more` asks for the next ones.
-    void requestNearbyPlayers(bool /*more*/) {}
+    void requestNearbyPlayers(bool more);
     void loadLastConquerInfo(const ResponsePlayer&) {}
     void setMaxFollowNum(int) {}
     void setMaxSubordinateNum(int) {}

@@ -4,12 +4,15 @@
 #include "Core/Represent/AnimationManager.h"
 #include "Core/Represent/ParticleManager.h"
 #include "Engine/Director/Director.h"
+#include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Logic/Managers/StrongMananger.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/BasecampScene.h"
 #include "Logic/Scenes/WorldScene.h"
+#include "Logic/UI/Common/NodeTests.h"
 #include "Support/Pets.h"
+#include "desktop/Driver/FindNode.h"
 
 namespace qelvo {
 
@@ -59,6 +62,21 @@ void MainScreenTest::go(const char* sceneName) {
     scenes.switchTo(sceneName);
     play(0.5f);
     EXPECT_EQ(scenes.getRunningSceneName(), sceneName);
+}
+
+engine::Node* MainScreenTest::part(const char* name) {
+    return ::desktop::find_node(name);
+}
+
+std::string MainScreenTest::textOf(const char* name) {
+    return part<engine::LabelTTF>(name).getString();
+}
+
+void MainScreenTest::tapOn(const char* name) {
+    engine::Node* node = part(name);
+    ASSERT_TRUE(node) << name;
+    tap(world_rect(node).center());
+    play(0.5f);
 }
 
 } // namespace qelvo

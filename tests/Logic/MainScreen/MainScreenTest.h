@@ -13,6 +13,12 @@ protected:
     ~MainScreenTest() override;
 
     void go(const char* sceneName);
+    /// What can be seen of a window's members and buttons, by member name or handler. Null when it can't.
+    static engine::Node* part(const char* name);
+    template<class T> static T& part(const char* name) { return dynamic_cast<T&>(*part(name)); }
+    static std::string textOf(const char* name);
+    /// Taps the middle of a part, and lets half a second pass.
+    void tapOn(const char* name);
 
     Client& client = Client::getSingleton();
     SceneManager& scenes = client.sceneManager;

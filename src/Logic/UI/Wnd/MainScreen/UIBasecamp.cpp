@@ -189,6 +189,7 @@ void UIBasecamp::showButtonsFor(Below place) {
     sprBack->setVisible(place == Below::chapter);
     layerGpsSearch->setVisible(streets);
     btnNextBatch->setVisible(streets);
+    layerTask->setVisible(!streets);
     if (!streets) {
         btnWorld->setVisible(island);
         btnWorld->setTouchEnabled(island);
@@ -207,7 +208,8 @@ void UIBasecamp::offer(const Gift& gift, bool there) {
     gift.sparkles->removeAllChildren();
     gift.button->stopAllActions();
     if (there) {
-        run_endless(gift.button, engine::sequence({engine::scale_to(1.2f, 1.08f), engine::scale_to(1.2f, 1)}));
+        run_endless(
+            gift.button, engine::sequence({engine::scale_to(1.2f, 1.08f), engine::scale_to(1.2f, 1)}));
         sparkle(*gift.sparkles, {}, 1, 0, 0);
     }
     packGifts();
@@ -272,7 +274,6 @@ void UIBasecamp::onClickBtnWorld() {
     if (client().sceneManager.find(streets, streetScene))
         streets->pushEnterSceneEvent([] { client().uiSystem.openWnd("star_diagram"); });
     client().sceneManager.switchTo(streetScene);
-    layerTask->setVisible(false);
 }
 
 void UIBasecamp::onClickBtnCastle() {
@@ -283,7 +284,6 @@ void UIBasecamp::onClickBtnCastle() {
         client().sceneManager.switchTo(islandScene);
     }
     client().getHintManager()->onRefreshHint(HintManager::freeLottery);
-    layerTask->setVisible(true);
 }
 
 } // namespace qelvo

@@ -13,8 +13,8 @@ class UIControlButton;
 class UIMainMenu;
 class UITaskBag;
 
-/// The main screen's buttons. They lie over the island map and over the street map alike, and lead from one to
-/// the other. What misses them reaches the map.
+/// The main screen's buttons. They lie over the island map and over the street map alike, and lead from one
+/// to the other. What misses them reaches the map.
 class UIBasecamp : public UIWndBase {
 public:
     UIBasecamp();
