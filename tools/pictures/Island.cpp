@@ -171,7 +171,9 @@ constexpr Mountain mountains[] = {{{312, 262}, 92, 112, false}, {{478, 256}, 88,
     {{398, 276}, 122, 172, false}, {{790, 272}, 132, 150, true}};
 
 void add_mountain(Canvas& canvas, const Mountain& mountain) {
-    const auto [foot, half, height, burns] = mountain;
+    const Point foot = mountain.foot;
+    const float half = mountain.half, height = mountain.height;
+    const bool burns = mountain.burns;
     canvas.fill(rgb(0x1C4A3A, 0.3f), ellipse(foot + Point{half * 0.16f, 0}, half, half * 0.16f));
     const Color4F bright = burns ? rgb(0xC98A6A) : rgb(0xC4D0E0),
                   dark = burns ? rgb(0x6A3B40) : rgb(0x64779A);

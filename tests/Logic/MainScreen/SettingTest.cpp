@@ -82,13 +82,13 @@ TEST_F(SettingTest, a_gift_code_closes_its_window_once_the_server_takes_it) {
     EXPECT_TRUE(server.calls().empty()) << "too short";
 
     engine::Director::instance().textInput().type("-2026");
-    server.on("/carnival/request_cdkey", {.body = R"({"ret":1})"});
+    server.on("/carnival/request_cdkey", desktop::GameReply{.body = R"({"ret":1})"});
     tapOn("onClickBtn");
     EXPECT_TRUE(run_until([&] { return replies == 1; }));
     EXPECT_EQ(server.calls().back().body, R"({"cdkey":"GIFT-2026"})");
     EXPECT_TRUE(ui.isWndOpening("exchange_code"));
 
-    server.on("/carnival/request_cdkey", {.body = R"({"ret":0})"});
+    server.on("/carnival/request_cdkey", desktop::GameReply{.body = R"({"ret":0})"});
     tapOn("onClickBtn");
     EXPECT_TRUE(run_until([&] { return replies == 2; }));
     EXPECT_FALSE(ui.isWndOpening("exchange_code"));

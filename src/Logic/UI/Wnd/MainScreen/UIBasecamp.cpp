@@ -108,7 +108,7 @@ UIBasecamp::UIBasecamp() {
 }
 
 bool UIBasecamp::isMenuFold() const {
-    return !mainMenu || mainMenu->isMenuFold();
+    return mainMenu->isMenuFold();
 }
 
 void UIBasecamp::onLoaded() {
