@@ -31,6 +31,9 @@ struct CampType {
     std::string name;
     std::string icon_path_key;
     std::string desc;
+
+    /// Stands for every unknown camp, with id -1.
+    static const CampType& unknown();
 };
 
 struct ProfessionType {
@@ -38,6 +41,9 @@ struct ProfessionType {
     std::string name;
     std::string icon;
     std::string desc;
+
+    /// Stands for every unknown profession.
+    static const ProfessionType& unknown();
 };
 
 /// A place where the player can get a pet.
@@ -69,10 +75,10 @@ struct NpcType {
     int preference = 0;  // coins that feeding one of them takes off the price of an upgrade
     std::vector<NpcObtain> obtains;
     std::vector<SkillInfo> skills;
-    std::vector<int> represent_skills; // skills to show, by id
-    const NpcFigureType* figure = nullptr;
-    const ProfessionType* profession = nullptr; // null only in the default record
-    const CampType* camp = nullptr;             // the same
+    std::vector<int> represent_skills;                             // skills to show, by id
+    const NpcFigureType* figure = nullptr;                         // null for a type without looks
+    const ProfessionType* profession = &ProfessionType::unknown(); // never null
+    const CampType* camp = &CampType::unknown();                   // never null
 
     /// Stands for every unknown type.
     static const NpcType& unknown();

@@ -107,6 +107,8 @@ TEST_F(NpcModuleTest, types_find_what_their_rows_name) {
     EXPECT_EQ(rules.getNpcTypeById(2).star_level, 0);
     EXPECT_EQ(rules.getNpcTypeById(2).figure, nullptr);
     EXPECT_EQ(rules.getNpcTypeById(3).name, "wrong npc type");
+    EXPECT_EQ(rules.getNpcTypeById(3).camp->npc_camp, -1);
+    EXPECT_EQ(rules.getNpcTypeById(3).profession->name, "");
     EXPECT_EQ(rules.getStarBarBg(1), "b");
     EXPECT_EQ(NpcModule().getRandomNpcType().type_id, -1);
 }

@@ -106,6 +106,16 @@ template<class Record> const Record* look_up(const std::map<int, Record>& record
 
 } // namespace
 
+const CampType& CampType::unknown() {
+    static const CampType camp{.npc_camp = -1, .name = {}, .icon_path_key = {}, .desc = {}};
+    return camp;
+}
+
+const ProfessionType& ProfessionType::unknown() {
+    static const ProfessionType profession;
+    return profession;
+}
+
 const NpcType& NpcType::unknown() {
     static const NpcType type;
     return type;
@@ -145,19 +155,17 @@ NpcFigureType* NpcTypes::findFigure(int id) {
 }
 
 const CampType* NpcTypes::campOf(int id) const {
-    static const CampType none{.npc_camp = -1, .name = {}, .icon_path_key = {}, .desc = {}};
     if (const CampType* camp = look_up(camps, id))
         return camp;
     LOG_LINE(ERROR, LogPlace("NpcTypes"), "invalid camp id: %d", id);
-    return &none;
+    return &CampType::unknown();
 }
 
 const ProfessionType* NpcTypes::professionOf(int id) const {
-    static const ProfessionType none;
     if (const ProfessionType* profession = look_up(professions, id))
         return profession;
     LOG_LINE(ERROR, LogPlace("NpcTypes"), "invalid profession id: %d", id);
-    return &none;
+    return &ProfessionType::unknown();
 }
 
 } // namespace qelvo
