@@ -19,6 +19,7 @@ namespace {
 enum Type {
     sprout = 101,
     sproutGrown = 102,
+    bubble = 201,
     fox = 601,
     foxGrown = 602,
     foxFinal = 603,
@@ -107,6 +108,38 @@ TEST_F(NpcListsTest, every_order_has_its_keys) {
     }
     EXPECT_EQ(get_index_from_npcVec({}, pets[0]), 0x40000000);
     EXPECT_EQ(get_index_from_npcVec({nullptr, pets[0]}, pet(1, fox)), 1);
+}
+
+// Each pair differs in one thing alone, or in that and in things that matter less.
+TEST_F(NpcListsTest, what_is_equal_so_far_goes_by_the_next_key) {
+    const auto common = [](SortMode mode) {
+        return [=](PetList& list) { sort_npc_for_sort_common(list, {}, {}, mode); };
+    };
+    const auto oneStar = [](PetList& list) { sort_npc_by_star(list, 1); };
+    const auto oneStarAndNone = [](PetList& list) { sort_npc_by_star(list, 1, {}); };
+    const struct {
+        const char* name;
+        std::function<void(PetList&)> sort;
+        std::shared_ptr<Npc> first, second;
+    } cases[] = {
+        {"best: lower type", sort_npc_for_evolve_pet, pet(1, sprout), pet(2, bubble)},
+        {"fight point before stars", common(fightPoint), pet(1, fox, 50), pet(2, lion)},
+        {"fight point, equal: lower type", common(fightPoint), pet(1, jelly), pet(2, piggy)},
+        {"common pets before level", common(starDescending), pet(1, sprout), pet(2, jelly, 30)},
+        {"evolution before level", common(coinPetsFirst), pet(1, sproutGrown), pet(2, sprout, 9)},
+        {"exp pets before stars", common(expPetsFirst), pet(1, jelly), pet(2, lion)},
+        {"sell: fewer coins", sort_npc_for_sell_pet, pet(2, jelly), pet(1, sprout)},
+        {"sell: same coins, higher type", sort_npc_for_sell_pet, pet(2, bubble), pet(1, sprout)},
+        {"sell: lower level before coins", sort_npc_for_sell_pet, pet(2, sprout, 1), pet(1, jelly, 2)},
+        {"star: lower type before level", oneStar, pet(1, sprout, 1), pet(2, bubble, 9)},
+        {"star and list: level before type", oneStarAndNone, pet(2, bubble, 9), pet(1, sprout, 1)},
+        {"low star: newest", sort_npc_for_npc_star_low, pet(2, bubble), pet(1, sprout)},
+    };
+    for (const auto& c : cases)
+        for (PetList list : {PetList{c.first, c.second}, PetList{c.second, c.first}}) {
+            c.sort(list);
+            EXPECT_EQ(list[0], c.first) << c.name;
+        }
 }
 
 TEST_F(NpcListsTest, filters_spare_what_the_player_would_miss) {
@@ -215,4 +248,11 @@ TEST_F(NpcListsTest, exp_pets_are_worth_a_hint_when_they_raise_the_team) {
     EXPECT_TRUE(enough_exp_to_upgrade());
     member->setLevel(40);
     EXPECT_FALSE(enough_exp_to_upgrade());
+
+    member->setLevel(3);
+    player.getPets().remove(1);
+    EXPECT_FALSE(enough_exp_to_upgrade());
+    client.materialManager.alterMaterialCount(jelly, 4); // exp pets that are counted instead of kept
+    EXPECT_TRUE(enough_exp_to_upgrade());
+    client.materialManager.alterMaterialCount(jelly, 0);
 }

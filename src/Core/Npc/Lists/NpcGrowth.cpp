@@ -136,10 +136,9 @@ void refreshCheckedCoinPet() {
 
 bool enough_exp_to_upgrade() {
     long long offered = 0;
-    player().getPets().forEach([&](const std::shared_ptr<Npc>& npc) {
+    for (const auto& npc : player().getPets().getAll())
         if (is_exp_pet(npc))
             offered += npc->offersXP();
-    });
     return std::ranges::any_of(player().getFollowingPets(), [offered](const auto& npc) {
         return npc && npc->getLevel() < NpcSetting::getSingleton().levelCap(npc->getType().star_level) &&
                npc->nextLevelXP() - npc->getXP() < offered;

@@ -5,7 +5,8 @@
 /// The orders that pets are shown in. "Special" pets come first, in the order of their list.
 namespace qelvo::npc_util {
 
-enum SortMode { starDescending, starAscending, fightPoint, coinPetsFirst, expPetsFirst };
+/// Any other number orders by the rest of the keys alone.
+enum SortMode : int { starDescending, starAscending, fightPoint, coinPetsFirst, expPetsFirst };
 
 /// The best come first: by stars, evolution and level.
 bool npc_comparer_for_player_info(const std::shared_ptr<Npc>& a, const std::shared_ptr<Npc>& b);
