@@ -41,6 +41,18 @@ const EvolveLevel& Npc::getEvolveLevel() const {
     return rules.getEvolveLevel(*this);
 }
 
+void Npc::setGrownStats(const NpcStats& newStats) {
+    baseHP = newStats.hp;
+    stats = grownStats = newStats;
+    talentStats.reset();
+}
+
+const NpcStats& Npc::getTalentStats() const {
+    if (!talentStats)
+        talentStats = rules.talentStats(*this, grownStats);
+    return *talentStats;
+}
+
 int Npc::getFightPoint() const {
     return static_cast<int>(static_cast<float>(stats.fight_point) * getEvolveLevel().fight_point_ratio);
 }

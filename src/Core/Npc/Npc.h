@@ -8,6 +8,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -51,7 +52,9 @@ public:
     /// `hp` is what the pet has left at present.
     const NpcStats& getStats() const { return stats; }
     void setStats(const NpcStats& newStats) { stats = newStats; }
-    const NpcStats& getTalentStats() const { return talentStats; }
+    /// Sets the base stats of type and level. The pet is well afterwards, and its talent follows.
+    void setGrownStats(const NpcStats& newStats);
+    const NpcStats& getTalentStats() const;
     void setTalentStats(const NpcStats& newStats) { talentStats = newStats; }
 
     int getBaseHP() const { return baseHP; }
@@ -59,16 +62,16 @@ public:
     int getBaseSpeed() const { return stats.speed; }
     int getBaseCriticalStrike() const { return stats.critical_strike; }
     int getBaseEvasion() const { return stats.evasion; }
-    int getTalentHP() const { return talentStats.hp; }
-    int getTalentAttack() const { return talentStats.attack; }
-    int getTalentSpeed() const { return talentStats.speed; }
-    int getTalentCriticalStrike() const { return talentStats.critical_strike; }
-    int getTalentEvasion() const { return talentStats.evasion; }
-    int getTotalHP() const { return baseHP + talentStats.hp; }
-    int getTotalAttack() const { return stats.attack + talentStats.attack; }
-    int getTotalSpeed() const { return stats.speed + talentStats.speed; }
-    int getTotalCriticalStrike() const { return stats.critical_strike + talentStats.critical_strike; }
-    int getTotalEvasion() const { return stats.evasion + talentStats.evasion; }
+    int getTalentHP() const { return getTalentStats().hp; }
+    int getTalentAttack() const { return getTalentStats().attack; }
+    int getTalentSpeed() const { return getTalentStats().speed; }
+    int getTalentCriticalStrike() const { return getTalentStats().critical_strike; }
+    int getTalentEvasion() const { return getTalentStats().evasion; }
+    int getTotalHP() const { return getBaseHP() + getTalentHP(); }
+    int getTotalAttack() const { return getBaseAttack() + getTalentAttack(); }
+    int getTotalSpeed() const { return getBaseSpeed() + getTalentSpeed(); }
+    int getTotalCriticalStrike() const { return getBaseCriticalStrike() + getTalentCriticalStrike(); }
+    int getTotalEvasion() const { return getBaseEvasion() + getTalentEvasion(); }
     /// Grows with the stage of evolution.
     int getFightPoint() const;
 
@@ -119,7 +122,9 @@ private:
     int level = 1;
     int xp = 0;
     int baseHP = 0;
-    NpcStats stats, talentStats;
+    NpcStats stats, grownStats;
+    // Talents take scripts, and few of the player's pets are ever looked at: nothing until somebody asks.
+    mutable std::optional<NpcStats> talentStats;
     std::vector<std::shared_ptr<ActiveSkill>> skills;
 
     bool fosterChecked = false, evolveChecked = false, expPetChecked = false, coinPetChecked = false;

@@ -161,9 +161,7 @@ void NpcModule::become(Npc& npc, const NpcType& type) const {
 void NpcModule::refreshStats(Npc& npc) const {
     NpcStats stats;
     statsAtLevel(npc, stats, npc.getLevel());
-    npc.setBaseHP(stats.hp);
-    npc.setStats(stats);
-    Client::getSingleton().buffModule.calcNpcTalentStats(npc);
+    npc.setGrownStats(stats);
 }
 
 void NpcModule::upgrade(Npc& npc, int level, int xp) const {
@@ -192,6 +190,18 @@ void NpcModule::setBaseHP(Npc& npc, int hp) const {
     npc.setBaseHP(hp);
     npc.setCurrentHP(hp);
 }
+void NpcModule::incBaseHP(Npc& npc, int amount) const {
+    npc.incBaseHP(amount);
+}
+void NpcModule::decBaseHP(Npc& npc, int amount) const {
+    npc.decBaseHP(amount);
+}
+void NpcModule::setCurrentHP(Npc& npc, int hp) const {
+    npc.setCurrentHP(hp);
+}
+void NpcModule::setLevel(Npc& npc, int level) const {
+    npc.setLevel(level);
+}
 
 bool NpcModule::addXP(Npc& npc, int amount) const {
     int level, xp;
@@ -209,6 +219,10 @@ std::pair<int, int> NpcModule::expectsLevel(const Npc& npc, int gainedXP) const 
 
 void NpcModule::statsAtLevel(const Npc& npc, NpcStats& out, int level) const {
     out = impl->growth.statsAtLevel(npc.getType().growth_model, std::max(level, 1));
+}
+
+NpcStats NpcModule::talentStats(const Npc& npc, const NpcStats& base) const {
+    return Client::getSingleton().buffModule.calcNpcTalentStats(npc, base);
 }
 
 int NpcModule::nextLevelXP(const Npc& npc) const {

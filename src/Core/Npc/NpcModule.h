@@ -54,12 +54,19 @@ public:
 
     /// Sets the hit points that the pet has when it is well, and makes it so.
     void setBaseHP(Npc& npc, int hp) const;
+    // Just what the pet's own operations of these names do.
+    void incBaseHP(Npc& npc, int amount) const;
+    void decBaseHP(Npc& npc, int amount) const;
+    void setCurrentHP(Npc& npc, int hp) const;
+    void setLevel(Npc& npc, int level) const;
 
     /// False, with nothing changed, when the pet's level is out of bounds or `amount` is negative.
     bool addXP(Npc& npc, int amount) const;
     /// Level and XP that the pet would have after gaining so much.
     std::pair<int, int> expectsLevel(const Npc& npc, int gainedXP) const;
     void statsAtLevel(const Npc& npc, NpcStats& out, int level) const;
+    /// What the pet's skills add to these base stats.
+    NpcStats talentStats(const Npc& npc, const NpcStats& base) const;
     /// XP from the start of the level to the next; 0 at the highest level.
     int nextLevelXP(const Npc& npc) const;
     int nextLevelXP(int expModel, int starLevel, int level) const;

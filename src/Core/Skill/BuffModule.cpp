@@ -31,11 +31,11 @@ bool BuffModule::init(const TabFile& table) {
 
 std::vector<BuffModule::Raise> BuffModule::parse(const std::vector<std::string>& calls) {
     static const Raise known[] = {
-        {&NpcStats::hp, "talent_hp", {}, &Npc::getBaseHP},
-        {&NpcStats::attack, "talent_attack", {}, &Npc::getBaseAttack},
-        {&NpcStats::speed, "talent_speed", {}, &Npc::getBaseSpeed},
-        {&NpcStats::critical_strike, "talent_critical", {}, nullptr},
-        {&NpcStats::evasion, "talent_evasion", {}, nullptr},
+        {&NpcStats::hp, "talent_hp", true},
+        {&NpcStats::attack, "talent_attack", true},
+        {&NpcStats::speed, "talent_speed", true},
+        {&NpcStats::critical_strike, "talent_critical", false},
+        {&NpcStats::evasion, "talent_evasion", false},
     };
 
     std::vector<Raise> raises;
@@ -55,7 +55,7 @@ std::vector<BuffModule::Raise> BuffModule::parse(const std::vector<std::string>&
     return raises;
 }
 
-void BuffModule::calcNpcTalentStats(Npc& npc) const {
+NpcStats BuffModule::calcNpcTalentStats(const Npc& npc, const NpcStats& base) const {
     NpcStats talent;
     std::vector<int> arguments;
     npc.forEachSkills([&](const std::shared_ptr<ActiveSkill>& skill) {
@@ -65,15 +65,15 @@ void BuffModule::calcNpcTalentStats(Npc& npc) const {
                 continue;
             for (const Raise& raise : buff->second) {
                 arguments.clear();
-                if (raise.base)
-                    arguments.push_back((npc.*raise.base)());
+                if (raise.isShare)
+                    arguments.push_back(base.*raise.stat);
                 arguments.insert(arguments.end(), raise.arguments.begin(), raise.arguments.end());
                 talent.*raise.stat +=
                     ScriptCalculator::getSingleton().callGlobalFunction(raise.function, arguments);
             }
         }
     });
-    npc.setTalentStats(talent);
+    return talent;
 }
 
 } // namespace qelvo

@@ -16,16 +16,16 @@ struct NpcStats;
 class BuffModule : private virtual FinalClass<BuffModule, true> {
 public:
     bool init(const TabFile& table);
-    /// Works the pet's talent stats out from its skills and its base stats.
-    void calcNpcTalentStats(Npc& npc) const;
+    /// What the pet's skills make of its base stats.
+    NpcStats calcNpcTalentStats(const Npc& npc, const NpcStats& base) const;
 
 private:
     /// A formula, such as `talent_hp(5,10)`, and the stat that it raises.
     struct Raise {
         int NpcStats::*stat;
         std::string function;
-        std::vector<int> arguments;
-        int (Npc::*base)() const; // comes before the arguments; null: nothing does
+        bool isShare; // of the base stat, which comes before the arguments then
+        std::vector<int> arguments = {};
     };
     static std::vector<Raise> parse(const std::vector<std::string>& calls);
 

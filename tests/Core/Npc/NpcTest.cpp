@@ -4,6 +4,7 @@
 #include "Core/Skill/ActiveSkill.h"
 #include "Logic/Client.h"
 #include "Support/Pets.h"
+#include "platform/ScriptCalculator.h"
 
 #include <gtest/gtest.h>
 
@@ -55,6 +56,25 @@ TEST_F(NpcTest, an_upgrade_tells_the_old_values_and_refreshes_stats_only_with_th
     EXPECT_GT(fox->getCurrentHP(), full);
     fox->setLevel(9);
     EXPECT_EQ(log, "5,20 to 5,30; 5,30 to 6,0; ");
+}
+
+// A player has hundreds of pets at the login, and every talent takes scripts.
+TEST_F(NpcTest, talents_are_worked_out_when_somebody_looks_from_the_stats_that_the_pet_grew_to) {
+    int calls = 0;
+    ScriptCalculator::getSingleton().setEngine({[](std::string_view) { return true; },
+        [&](const std::string&, std::span<const int> arguments) { return ++calls, 2 * arguments[0]; }});
+    const auto pet = rules.createNpc(8, 601, 5, 0);
+    EXPECT_EQ(calls, 0);
+    const int grown = pet->getBaseSpeed();
+    pet->setStats({.speed = 9});
+    EXPECT_EQ(pet->getTalentSpeed(), 2 * grown);
+    EXPECT_EQ(pet->getTotalSpeed(), 9 + 2 * grown);
+    EXPECT_EQ(calls, 1);
+
+    pet->upgrade(6, 0);
+    EXPECT_GT(pet->getBaseSpeed(), grown);
+    EXPECT_EQ(pet->getTalentSpeed(), 2 * pet->getBaseSpeed());
+    add_up_formulas();
 }
 
 TEST_F(NpcTest, evolving_brings_the_skills_and_stats_of_the_new_type) {

@@ -82,8 +82,6 @@ TEST(BuffModule, talents_add_up_what_the_formulas_say) {
     const ActiveSkillType second{{.skill_id = 2, .name = {}, .desc = {}}, {}, {2, -1}, nullptr};
     const NpcModule rules;
     Npc npc(rules);
-    npc.setBaseHP(100);
-    npc.setStats({.hp = 60, .attack = 20, .speed = 30});
     for (const ActiveSkillType* type : {&first, &second}) {
         auto skill = std::make_shared<ActiveSkill>();
         skill->setType(type);
@@ -91,8 +89,8 @@ TEST(BuffModule, talents_add_up_what_the_formulas_say) {
     }
     npc.addSkill(nullptr);
 
-    module.calcNpcTalentStats(npc);
-    EXPECT_EQ(npc.getTalentStats(), (NpcStats{.hp = 115, .attack = 39, .critical_strike = 3}));
+    EXPECT_EQ(module.calcNpcTalentStats(npc, {.hp = 100, .attack = 20, .speed = 30}),
+        (NpcStats{.hp = 115, .attack = 39, .critical_strike = 3}));
     EXPECT_THAT(formulas.calls,
         ElementsAre("talent_hp 100 5 10", "talent_critical 3", "talent_attack 20 1", "talent_attack 20 -2"));
 }
