@@ -1,8 +1,9 @@
 // Formulas of pets and of the player's character. Arguments and results are whole numbers.
 
-// Coins for each XP that a pet gains by eating others.
+// Coins for each XP that a pet gains by eating others. The same at every level: whoever gives a pet up gets
+// coins back at the price of its last one, and must not gain by it.
 function npc_upgrade_cost_coin_by_level(star, level) {
-    return 1 + Math.floor(star / 3) + Math.floor(level / 60);
+    return 1 + Math.floor(star / 3);
 }
 
 // Coins for selling a pet, on top of what its type brings. Far less than raising it has cost.

@@ -1,10 +1,12 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
+#include "Core/Npc/NpcSetting.h"
 #include "Core/Skill/SkillModule.h"
 #include "Engine/Files/Files.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Foundation/TextFormat.h"
 #include "Logic/Client.h"
+#include "Logic/Managers/NpcDischargeManager.h"
 #include "Support/Pets.h"
 
 #include <gmock/gmock.h>
@@ -202,6 +204,23 @@ TEST_F(PetContentTest, pets_of_every_sort_exist) {
     EXPECT_THAT(found["profession"], ElementsAre(1, 2, 3));
     EXPECT_THAT(found["star_level"], ElementsAre(1, 2, 3, 4, 5, 6));
     EXPECT_THAT(found["pet_type"], ElementsAre(0, 1, 2, 3, 4, 5));
+}
+
+// The bag has to hold them.
+TEST_F(PetContentTest, a_grown_pet_that_is_given_up_comes_back_as_few_others) {
+    Client& client = Client::getSingleton();
+    open(npc + "npc.txt").forEach([&](TabRow& row) {
+        const int level = NpcSetting::getSingleton().levelCap(row.getInt("star_level", 0));
+        const auto pet = client.npcModule.createNpc(1, row.getInt("type_id", 0), level, 0);
+        DischargeProduct product;
+        if (!client.npcModule.isCanFollow(pet) ||
+            !client.getNpcDischargeManager()->getDisCharge(pet, product))
+            return;
+        int count = 0;
+        for (const auto& back : product.npcs)
+            count += back[1];
+        EXPECT_LE(count, 35) << pet->getName();
+    });
 }
 
 // An evolved pet must be worth its sacrifices, and fostering must lead where the book of trees says.

@@ -25,7 +25,7 @@ using testing::ElementsAre;
 namespace {
 
 constexpr int sprout = 101, sproutGrown = 102, fox = 601, foxGrown = 602;
-constexpr int smallJelly = 2001, jelly = 2002, largeJelly = 2003; // 100, 500 and 2500 XP
+constexpr int smallJelly = 2001, jelly = 2002, largeJelly = 2003; // 100, 1000 and 10000 XP
 
 TabFile table(std::string text) {
     std::ranges::replace(text, ' ', '\t');
@@ -74,11 +74,12 @@ TEST_F(NpcDischargeManagerTest, pets_come_back_with_half_their_xp) {
     EXPECT_EQ(product.coin, returned * grown->costsCoin());
     EXPECT_THAT(product.npcs.front(), ElementsAre(fox, 1, 1));
 
-    grown->setXP(10000); // 3500 XP more, so that there are more kinds than allowed
+    grown->setXP(33000); // comes back as 11550 XP and some, which is more kinds than allowed
     ASSERT_TRUE(manager.getDisCharge(grown, product));
     returned = grown->offersXP() / 2;
-    EXPECT_THAT(product.npcs, ElementsAre(ElementsAre(fox, 1, 1), ElementsAre(largeJelly, returned / 2500, 1),
-                                  ElementsAre(jelly, returned % 2500 / 500, 1)));
+    EXPECT_THAT(
+        product.npcs, ElementsAre(ElementsAre(fox, 1, 1), ElementsAre(largeJelly, returned / 10000, 1),
+                          ElementsAre(jelly, returned % 10000 / 1000, 1)));
 }
 
 TEST_F(NpcDischargeManagerTest, evolved_and_young_pets_need_a_product_of_their_own) {

@@ -33,7 +33,8 @@ TEST_F(ScriptCalculatorTest, formulas_of_pets_give_sound_numbers) {
             const int price = scripts.callGlobalFunction("npc_upgrade_cost_coin_by_level", star, level);
             const int offer = scripts.callGlobalFunction("npc_sell_offer_coin_by_level", star, level);
             EXPECT_GT(price, 0);
-            EXPECT_GE(scripts.callGlobalFunction("npc_upgrade_cost_coin_by_level", star, level + 1), price);
+            // Coins come back at the price of the last level: a rise would make raising pets a business.
+            EXPECT_EQ(scripts.callGlobalFunction("npc_upgrade_cost_coin_by_level", star, level + 1), price);
             EXPECT_GT(scripts.callGlobalFunction("npc_sell_offer_coin_by_level", star, level + 1), offer);
         }
     }
