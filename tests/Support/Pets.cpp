@@ -67,9 +67,7 @@ void load_pets() {
     engine::Files::instance().setSearchPaths({BUILD_DIR "/content"});
     [[maybe_unused]] static const bool loaded = (load_once(), true);
 
-    NpcSetting& limits = NpcSetting::getSingleton();
-    limits.max_npc_levels = {0, 40, 50, 60, 80, 100, 120};
-    limits.maxLevelCount = 7;
+    NpcSetting::getSingleton().max_npc_levels = {0, 40, 50, 60, 80, 100, 120};
 }
 
 void add_up_formulas() {

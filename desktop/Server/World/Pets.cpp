@@ -292,8 +292,7 @@ ResponseDischarge discharge(Account& account, const RequestDischarge& request) {
     account.earn(product.coin);
     ResponseDischarge reply;
     reply.set_ret(done);
-    for (const std::vector<int>& entry : product.npcs) {
-        const int typeId = entry[0], count = entry[1], level = entry[2];
+    for (const auto& [typeId, count, level] : product.npcs) {
         if (is_material(typeId)) {
             account.materials[typeId] += count;
             continue;

@@ -12,7 +12,6 @@ struct NpcSetting : Singleton<NpcSetting, NpcSetting> {
     static constexpr int highestLevel = 200; // the tables of levels end there
 
     std::vector<int> max_npc_levels; // by star level
-    int maxLevelCount = 0;
     float feed_offer_xp_ratio = 0.7f;
     int max_pet_num = 10;
 

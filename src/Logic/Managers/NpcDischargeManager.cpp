@@ -46,8 +46,8 @@ RowFields<ProductRow> product_fields() {
     });
     for (const char* name : {"base_npcs", "evolve_npcs", "material_npcs", "upstar_npcs"}) {
         fields.col(name, [](ProductRow& product, const TabRow& row, unsigned column) {
-            if (auto npc = row.getInts(column); npc.size() == 3)
-                product.product.npcs.push_back(std::move(npc));
+            if (const auto npc = row.getInts(column); npc.size() == 3)
+                product.product.npcs.push_back({npc[0], npc[1], npc[2]});
         });
     }
     return fields;

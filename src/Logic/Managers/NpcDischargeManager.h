@@ -15,8 +15,14 @@ class TabFile;
 
 /// What the player gets for giving a pet up.
 struct DischargeProduct {
+    struct Entry {
+        int typeId = 0;
+        int count = 0;
+        int level = 0;
+        bool operator==(const Entry&) const = default;
+    };
     int coin = 0;
-    std::vector<std::vector<int>> npcs; // type, count and level of pets and materials
+    std::vector<Entry> npcs; // pets and materials
 };
 
 /// Gives pets up for coins, pets that hold their XP, and what was put into their evolution.

@@ -42,7 +42,6 @@ protected:
         tables.properties.read("npc.max_level_than_role = 5\n");
 
         NpcSetting::getSingleton().max_npc_levels = {0, 3, 500};
-        NpcSetting::getSingleton().maxLevelCount = 3;
     }
     ~NpcModuleTest() override { engine::Files::instance().setSearchPaths({"."}); }
 

@@ -218,7 +218,7 @@ TEST_F(PetContentTest, a_grown_pet_that_is_given_up_comes_back_as_few_others) {
             return;
         int count = 0;
         for (const auto& back : product.npcs)
-            count += back[1];
+            count += back.count;
         EXPECT_LE(count, 35) << pet->getName();
     });
 }

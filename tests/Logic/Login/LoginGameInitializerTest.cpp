@@ -144,7 +144,6 @@ TEST_F(FirstLoginTest, a_pet_that_can_be_raised_is_pointed_at_from_the_start) {
     Client& client = Client::getSingleton();
     client.player.getPets().cleanAllNpc();
     NpcSetting::getSingleton().max_npc_levels.clear();
-    NpcSetting::getSingleton().maxLevelCount = 0;
     client.getHintManager()->init();
     ui.getWnd("uibasecamp");
 

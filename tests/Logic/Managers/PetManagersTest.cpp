@@ -72,14 +72,13 @@ TEST_F(NpcDischargeManagerTest, pets_come_back_with_half_their_xp) {
     ASSERT_TRUE(manager.getDisCharge(grown, product));
     int returned = offered / 2;
     EXPECT_EQ(product.coin, returned * grown->costsCoin());
-    EXPECT_THAT(product.npcs.front(), ElementsAre(fox, 1, 1));
+    EXPECT_EQ(product.npcs.front(), (DischargeProduct::Entry{fox, 1, 1}));
 
     grown->setXP(33000); // comes back as 11550 XP and some, which is more kinds than allowed
     ASSERT_TRUE(manager.getDisCharge(grown, product));
     returned = grown->offersXP() / 2;
-    EXPECT_THAT(
-        product.npcs, ElementsAre(ElementsAre(fox, 1, 1), ElementsAre(largeJelly, returned / 10000, 1),
-                          ElementsAre(jelly, returned % 10000 / 1000, 1)));
+    EXPECT_EQ(product.npcs, (std::vector<DischargeProduct::Entry>{{fox, 1, 1},
+                                {largeJelly, returned / 10000, 1}, {jelly, returned % 10000 / 1000, 1}}));
 }
 
 TEST_F(NpcDischargeManagerTest, evolved_and_young_pets_need_a_product_of_their_own) {

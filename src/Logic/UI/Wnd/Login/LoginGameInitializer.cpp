@@ -108,7 +108,6 @@ void init_settings(Player& player, const ResponseSettings& settings) {
     const ResponseSettingNpc npc = settings.get_npc();
     NpcSetting& pets = NpcSetting::getSingleton();
     pets.max_npc_levels = npc.get_max_npc_levels();
-    pets.maxLevelCount = static_cast<int>(pets.max_npc_levels.size());
     pets.feed_offer_xp_ratio = npc.get_feed_offer_xp_ratio();
     pets.max_pet_num = npc.get_max_pet_num();
 }
