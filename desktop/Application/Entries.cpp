@@ -96,7 +96,7 @@ DESKTOP_ENTRY(jboolean, Session_begin)
     Files::instance().searchFirst(folder);
     speed = timesAsFast;
     Clock::instance().setSpeed(speed);
-    return driver.read(jni::to_text(steps));
+    return driver.read(jni::to_text(steps), speed);
 }
 DESKTOP_ENTRY(jboolean, Session_end)(JNIEnv*, jclass) {
     server.reset();

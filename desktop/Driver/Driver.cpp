@@ -1,6 +1,7 @@
 #include "desktop/Driver/Driver.h"
 
 #include "Engine/Base/Clock.h"
+#include "Engine/Controls/Control.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Host/Desktop/Screenshot.h"
 #include "Engine/Host/Host.h"
@@ -11,6 +12,7 @@
 #include "Logic/UI/UISystem.h"
 #include "desktop/Driver/FindNode.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <optional>
 #include <sstream>
@@ -22,7 +24,7 @@ namespace desktop {
 
 namespace {
 
-constexpr double patience = 60;
+constexpr double patience = 60, longest_frame = 0.05;
 
 double now() {
     return engine::Clock::instance().seconds();
@@ -52,7 +54,9 @@ engine::Point middle_of(const engine::Node& node) {
 
 } // namespace
 
-bool Driver::read(const std::string& text) {
+bool Driver::read(const std::string& text, double timesAsFast) {
+    speed = timesAsFast;
+    lastFrame = now();
     for (const std::string& part : strings::split(text, ';')) {
         const std::string step = trim(part);
         if (step.empty())
@@ -70,16 +74,16 @@ bool Driver::read(const std::string& text) {
 }
 
 bool Driver::beforeFrame() {
+    played += std::min(now() - lastFrame, longest_frame * speed);
+    lastFrame = now();
     while (!steps.empty() && !quitting && !failed) {
-        if (startedAt < 0)
-            startedAt = now();
         if (!steps.front().action()) {
-            if (now() - startedAt > steps.front().patience)
+            if (played > steps.front().patience)
                 fail(steps.front().text + ": nothing for " + std::to_string(int(patience)) + " seconds");
             break;
         }
         steps.pop_front();
-        startedAt = -1;
+        played = 0;
     }
     return !quitting && !failed;
 }
@@ -108,7 +112,7 @@ Driver::Action Driver::parse(const std::string& verb, const std::string& rest) {
     if (verb == "until" && !rest.empty())
         return [rest] { return find_node(rest) || Client::getSingleton().uiSystem.isWndOpening(rest); };
     if (verb == "wait" && count == 1)
-        return [this, seconds = numbers->front()] { return now() - startedAt >= seconds; };
+        return [this, seconds = numbers->front()] { return played >= seconds; };
     if (verb == "tap" && !rest.empty())
         return tap(rest);
     if (verb == "type" && !rest.empty())
@@ -146,21 +150,30 @@ Driver::Action Driver::parse(const std::string& verb, const std::string& rest) {
     return nullptr;
 }
 
-/// Waits until a named node is there and stands still. The finger stays for one frame.
+/// Waits until a named node is there, stands still and can be reached: a button under another window, such as
+/// the busy sign, doesn't light up. The finger stays for one frame.
 Driver::Action Driver::tap(const std::string& place) {
     constexpr int finger = -2;
     const auto numbers = read_numbers(place);
     return [=, last = std::optional<engine::Point>(), down = false]() mutable {
-        if (down) {
-            host::touch_ended(finger, last->x, last->y);
-            return true;
+        const bool isNamed = !numbers || numbers->size() != 2;
+        engine::Node* node = isNamed ? find_node(place) : nullptr;
+        if (std::exchange(down, false)) {
+            const auto* control = dynamic_cast<engine::Control*>(node);
+            if (!control || control->isHighlighted()) {
+                host::touch_ended(finger, last->x, last->y);
+                return true;
+            }
+            host::touch_cancelled(finger);
+            return false;
         }
         std::optional<engine::Point> point;
-        if (numbers && numbers->size() == 2)
-            last = point = engine::Point{float(numbers->at(0)), float(numbers->at(1))};
-        else if (const engine::Node* node = find_node(place))
+        if (!isNamed)
+            last = point =
+                engine::Point{static_cast<float>(numbers->at(0)), static_cast<float>(numbers->at(1))};
+        else if (node)
             point = middle_of(*node);
-        down = point && last && point->x == last->x && point->y == last->y;
+        down = point && point == last;
         last = point;
         if (down)
             host::touch_began(finger, last->x, last->y);

@@ -10,11 +10,12 @@ namespace desktop {
 ///
 ///     until selectedCell; tap onClickBtnQuickLogin; until uibasecamp; wait 2; shot camp.png; quit
 ///
-/// The README lists the steps. Times are those of the game's clock.
+/// The README lists the steps. Times are those of the game's clock without what long frames take too much, so
+/// that animations come as far as a player would see them.
 class Driver {
 public:
-    /// False when a step can't be understood.
-    bool read(const std::string& steps);
+    /// False when a step can't be understood. The clock runs `speed` times as fast as real time.
+    bool read(const std::string& steps, double speed);
 
     /// Does what is due before a frame. False once the game should end.
     bool beforeFrame();
@@ -38,8 +39,10 @@ private:
     void fail(const std::string& what);
 
     std::deque<Step> steps;
-    double startedAt = -1; // the first step
-    std::string picture;   // to be taken
+    double speed = 1;
+    double lastFrame = 0; // by the game's clock
+    double played = 0;    // seconds since the first step began
+    std::string picture;  // to be taken
     bool quitting = false, failed = false;
 };
 

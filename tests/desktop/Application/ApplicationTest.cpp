@@ -22,6 +22,8 @@ std::string run(const std::string& command, int& status) {
     return output;
 }
 
+constexpr char loose_files[] = "-Dtovik.content=" BUILD_DIR "/content ";
+
 /// A Java machine with the core, without a display. `program` is what it runs, with settings before it.
 std::string run_java(const std::string& program, int& status) {
     const TempDir home;
@@ -30,31 +32,47 @@ std::string run_java(const std::string& program, int& status) {
     // The library needs the sanitizer before Java starts, and Java its own SIGSEGV.
     command += "ASAN_OPTIONS=handle_segv=0:detect_leaks=0 LD_PRELOAD=$(c++ -print-file-name=libasan.so) ";
 #endif
-    command += "timeout 100 java -cp " JAVA_CLASS_PATH " -Djava.library.path=" BUILD_DIR
-               " -Dtovik.content=" BUILD_DIR "/content -Dtovik.home=" +
+    command += "timeout 100 java -cp " JAVA_CLASS_PATH " -Djava.library.path=" BUILD_DIR " -Dtovik.home=" +
                home.path() + " " + program;
     return run(command, status);
 }
 
-std::string play(const std::string& steps, int& status) {
-    return run_java("-Dtovik.speed=8 -Dtovik.steps='" + steps + "' com.qelvo.tovik.desktop.Application", status);
+std::string play(const std::string& steps, int& status, const std::string& data = loose_files) {
+    return run_java(
+        data + "-Dtovik.speed=8 -Dtovik.steps='" + steps + "' com.qelvo.tovik.desktop.Application", status);
 }
+
+/// From the first picture to the base camp, as a new player.
+const std::string way_to_camp = "until selectedCell; tap onClickBtnQuickLogin; tap onClickBtnWomen; "
+                                "tap onClickBtnBeginGame; until uibasecamp; ";
 
 } // namespace
 
 TEST(Application, starts_in_a_java_machine_has_a_dialog_answered_and_ends) {
     int status = -1;
-    const std::string output = run_java(SOURCE_DIR "/tests/desktop/Application/AnswerDialog.java", status);
+    const std::string output = run_java(
+        loose_files + std::string(SOURCE_DIR "/tests/desktop/Application/AnswerDialog.java"), status);
     EXPECT_EQ(status, 0) << output;
     EXPECT_NE(output.find("answered 1\n"), output.npos) << output;
 }
 
-TEST(Application, a_new_player_reaches_the_base_camp_and_leaves_from_there) {
+TEST(Application, is_played_and_ends_well_from_every_scene) {
+    for (const std::string& steps : {std::string("wait 1; quit"), std::string("until selectedCell; quit"),
+             way_to_camp + "tap onClickBtnSettings; until currentServer; wait 1; quit",
+             way_to_camp + "tap onClickBtnWorld; until onClickBtnCastle; wait 1; quit"}) {
+        int status = -1;
+        const std::string output = play(steps, status);
+        EXPECT_EQ(status, 0) << steps << '\n' << output;
+    }
+}
+
+TEST(Application, is_played_from_a_package_too) {
+    const TempDir folder;
     int status = -1;
-    const std::string output = play("until selectedCell; tap onClickBtnQuickLogin; tap onClickBtnWomen; "
-                                    "tap onClickBtnBeginGame; until uibasecamp; tap onClickBtnSettings; "
-                                    "until setting; wait 1; quit",
-        status);
+    run(BUILD_DIR "/pack " BUILD_DIR "/content " + folder.path("game.zpak"), status);
+    ASSERT_EQ(status, 0);
+    const std::string output =
+        play(way_to_camp + "quit", status, "-Dtovik.package=" + folder.path("game.zpak") + " ");
     EXPECT_EQ(status, 0) << output;
 }
 
