@@ -75,6 +75,19 @@ TEST_F(Timers, an_interval_repeats_from_its_last_run_until_it_returns_true) {
     EXPECT_EQ(calls, 3);
 }
 
+TEST_F(Timers, do_not_follow_the_date_that_the_player_sets) {
+    int calls = 0;
+    application.setTimeout(Seconds(5), [&] { ++calls; });
+    time.tick();
+    engine::Clock::instance().changeDate(3600);
+    passMillis(1000);
+    EXPECT_EQ(calls, 0);
+    engine::Clock::instance().changeDate(-7200);
+    passMillis(4001);
+    EXPECT_EQ(calls, 1);
+    engine::Clock::instance().changeDate(3600);
+}
+
 TEST_F(Timers, due_together_run_in_the_order_of_their_start) {
     std::string called;
     const unsigned first = application.setTimeout(FPS(2), [&] { called += 'A'; });
