@@ -70,7 +70,7 @@ Ret pay(Account& account, const std::vector<long long>& petIds, const Needs& nee
                 return wrongSacrifices;
             continue;
         }
-        const auto fits = [&](const auto& pet) {
+        const auto fits = [minLevel, typeId = typeId](const auto& pet) {
             return pet->getType().type_id == typeId && pet->getLevel() >= minLevel;
         };
         if (std::count_if(pets.begin(), pets.end(), fits) != count)
