@@ -52,6 +52,37 @@ engine::Point middle_of(const engine::Node& node) {
     return {place.x, director.getFrameSize().height - place.y};
 }
 
+// The finger stays for one frame.
+constexpr int finger = -2;
+
+std::function<bool()> tap_place(engine::Point place) {
+    return [place, down = false]() mutable {
+        (down ? host::touch_ended : host::touch_began)(finger, place.x, place.y);
+        return std::exchange(down, true);
+    };
+}
+
+/// Waits until the node is there, stands still and can be reached: a button under another window, such as the
+/// busy sign, doesn't light up.
+std::function<bool()> tap_node(const std::string& name) {
+    return [name, last = std::optional<engine::Point>(), down = false]() mutable {
+        const engine::Node* node = find_node(name);
+        if (down) {
+            const auto* control = dynamic_cast<const engine::Control*>(node);
+            if (!control || control->isHighlighted()) {
+                host::touch_ended(finger, last->x, last->y);
+                return true;
+            }
+            host::touch_cancelled(finger);
+        }
+        const auto place = node ? std::optional(middle_of(*node)) : std::nullopt;
+        down = place && place == std::exchange(last, place);
+        if (down)
+            host::touch_began(finger, place->x, place->y);
+        return false;
+    };
+}
+
 } // namespace
 
 bool Driver::read(const std::string& text, double timesAsFast) {
@@ -67,8 +98,7 @@ bool Driver::read(const std::string& text, double timesAsFast) {
             fail(step + ": no such step");
             return false;
         }
-        const double pause = step.starts_with("wait ") ? std::stod(step.substr(5)) : 0;
-        steps.push_back({step, std::move(action), pause + patience});
+        steps.push_back({step, std::move(action)});
     }
     return true;
 }
@@ -78,8 +108,9 @@ bool Driver::beforeFrame() {
     lastFrame = now();
     while (!steps.empty() && !quitting && !failed) {
         if (!steps.front().action()) {
-            if (played > steps.front().patience)
-                fail(steps.front().text + ": nothing for " + std::to_string(int(patience)) + " seconds");
+            const std::string& step = steps.front().text;
+            if (played > patience && !step.starts_with("wait"))
+                fail(step + ": nothing for " + std::to_string(int(patience)) + " seconds");
             break;
         }
         steps.pop_front();
@@ -113,8 +144,10 @@ Driver::Action Driver::parse(const std::string& verb, const std::string& rest) {
         return [rest] { return find_node(rest) || Client::getSingleton().uiSystem.isWndOpening(rest); };
     if (verb == "wait" && count == 1)
         return [this, seconds = numbers->front()] { return played >= seconds; };
+    if (verb == "tap" && count == 2)
+        return tap_place({static_cast<float>(numbers->at(0)), static_cast<float>(numbers->at(1))});
     if (verb == "tap" && !rest.empty())
-        return tap(rest);
+        return tap_node(rest);
     if (verb == "type" && !rest.empty())
         return [rest] {
             host::text_typed(rest);
@@ -148,37 +181,6 @@ Driver::Action Driver::parse(const std::string& verb, const std::string& rest) {
     if (verb == "quit" && rest.empty())
         return [this] { return quitting = true; };
     return nullptr;
-}
-
-/// Waits until a named node is there, stands still and can be reached: a button under another window, such as
-/// the busy sign, doesn't light up. The finger stays for one frame.
-Driver::Action Driver::tap(const std::string& place) {
-    constexpr int finger = -2;
-    const auto numbers = read_numbers(place);
-    return [=, last = std::optional<engine::Point>(), down = false]() mutable {
-        const bool isNamed = !numbers || numbers->size() != 2;
-        engine::Node* node = isNamed ? find_node(place) : nullptr;
-        if (std::exchange(down, false)) {
-            const auto* control = dynamic_cast<engine::Control*>(node);
-            if (!control || control->isHighlighted()) {
-                host::touch_ended(finger, last->x, last->y);
-                return true;
-            }
-            host::touch_cancelled(finger);
-            return false;
-        }
-        std::optional<engine::Point> point;
-        if (!isNamed)
-            last = point =
-                engine::Point{static_cast<float>(numbers->at(0)), static_cast<float>(numbers->at(1))};
-        else if (node)
-            point = middle_of(*node);
-        down = point && point == last;
-        last = point;
-        if (down)
-            host::touch_began(finger, last->x, last->y);
-        return false;
-    };
 }
 
 } // namespace desktop

@@ -31,11 +31,9 @@ private:
     struct Step {
         std::string text;
         Action action;
-        double patience; // seconds
     };
 
     Action parse(const std::string& verb, const std::string& rest);
-    Action tap(const std::string& place);
     void fail(const std::string& what);
 
     std::deque<Step> steps;

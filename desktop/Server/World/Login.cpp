@@ -1,7 +1,5 @@
 #include "Core/Protocols/Messages/Login.h"
-
 #include "Engine/Base/Clock.h"
-#include "Foundation/Strings.h"
 #include "desktop/Server/World/Paths.h"
 #include "desktop/Server/World/World.h"
 
@@ -12,10 +10,6 @@ namespace qelvo::desktop {
 
 namespace {
 
-struct RequestZoneList : JsonObject {
-    JSON_RAW(channel)
-    JSON_RAW(version_code)
-};
 struct ResponseZoneInfo : JsonObject {
     JSON_RAW(zone_code)
     JSON_RAW(ip)

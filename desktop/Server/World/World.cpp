@@ -16,7 +16,14 @@ namespace {
 // The game tells the player what each of them means.
 enum Refusal { accepted = 0, unknownToken = 5, notEnciphered = 7, sentTwice = 8 };
 
-constexpr int aes = 2;
+Refusal judge(const Account* account, const GameCall& call) {
+    constexpr int aes = 2;
+    if (!account || call.loginToken != account->token)
+        return unknownToken;
+    if (call.cipherType != aes)
+        return notEnciphered;
+    return call.requestTime > account->lastRequest ? accepted : sentTwice;
+}
 
 } // namespace
 
@@ -57,23 +64,14 @@ void World::answerCalls(const std::string& path, GameServer::Handler reply) {
 void World::answerPlayers(
     const std::string& path, std::function<JsonObject(Account&, const std::string& body)> reply) {
     answerCalls(path, [this, reply = std::move(reply)](const GameCall& call) {
-        if (const int code = refusal(call))
-            return GameReply{.errorCode = code, .errorMessage = "refused"};
-        Account& account = *accountsById.at(call.playerId);
-        account.lastRequest = call.requestTime;
-        GameReply answer{.body = reply(account, call.body).write()};
-        addNews(account, answer);
+        Account* account = find(call.playerId);
+        if (const Refusal refusal = judge(account, call); refusal != accepted)
+            return GameReply{.errorCode = refusal, .errorMessage = "refused"};
+        account->lastRequest = call.requestTime;
+        GameReply answer{.body = reply(*account, call.body).write()};
+        addNews(*account, answer);
         return answer;
     });
-}
-
-int World::refusal(const GameCall& call) {
-    const auto found = accountsById.find(call.playerId);
-    if (found == accountsById.end() || call.loginToken != found->second->token)
-        return unknownToken;
-    if (call.cipherType != aes)
-        return notEnciphered;
-    return call.requestTime > found->second->lastRequest ? accepted : sentTwice;
 }
 
 GameReply World::onGameThread(std::function<GameReply()> answer) {
@@ -106,13 +104,19 @@ Account* World::find(const std::string& zone, const std::string& openId) {
     return found == accounts.end() ? nullptr : &found->second;
 }
 
+Account* World::find(long long playerId) {
+    for (auto& [person, account] : accounts)
+        if (account.id == playerId)
+            return &account;
+    return nullptr;
+}
+
 Account& World::create(const std::string& zone, const std::string& openId, int gender) {
     Account& account = accounts[{zone, openId}];
     account.id = 10'000 + static_cast<long long>(accounts.size());
     account.name = gender == 0 ? "小岳" : "小樱";
     account.gender = gender;
     account.fill();
-    accountsById[account.id] = &account;
     return account;
 }
 

@@ -59,12 +59,11 @@ private:
     }
     void answerPlayers(
         const std::string& path, std::function<JsonObject(Account&, const std::string& body)> reply);
-    /// Why the call is refused; 0 when it isn't.
-    int refusal(const GameCall& call);
+    /// Null for a player that nobody has made.
+    Account* find(long long playerId);
     GameReply onGameThread(std::function<GameReply()> answer);
 
     std::map<std::pair<std::string, std::string>, Account> accounts; // by zone and person
-    std::map<long long, Account*> accountsById;
     std::vector<std::pair<std::string, std::function<JsonObject(const Account&)>>> news;
 
     Alive alive;

@@ -84,11 +84,11 @@ protected:
             account.addPet(type, level);
         return account;
     }
-    static std::string ids(const Account& account, size_t first) {
+    /// Of all its pets behind the first ones.
+    static std::string idsBehind(const Account& account, int first) {
         std::string text;
-        for (const auto& [id, pet] : account.pets)
-            if (first == 0 || --first == 0)
-                text += (text.empty() ? "" : ",") + std::to_string(id);
+        for (auto pet = std::next(account.pets.begin(), first); pet != account.pets.end(); ++pet)
+            text += (text.empty() ? "" : ",") + std::to_string(pet->first);
         return "[" + text + "]";
     }
 
@@ -156,7 +156,7 @@ TEST_F(WorldTest, a_pet_grows_by_what_it_eats) {
     Account& account = own({{601, 10}, {2002, 1}, {2002, 1}});
     const auto pet = account.pets.begin()->second;
     const std::string request =
-        R"({"npc_id":)" + std::to_string(pet->id) + R"(,"feed_ids":)" + ids(account, 2) + "}";
+        R"({"npc_id":)" + std::to_string(pet->id) + R"(,"feed_ids":)" + idsBehind(account, 1) + "}";
 
     account.coin = 0;
     EXPECT_EQ(ask("/npc/upgrade", request).get_ret(), 2);
@@ -182,7 +182,7 @@ TEST_F(WorldTest, evolving_and_fostering_take_exactly_their_price) {
     Account& account = own({{101, 12}, {101, 1}});
     const auto pet = account.pets.begin()->second;
     account.materials[2031] = 1;
-    const std::string id = std::to_string(pet->id), feeds = R"(,"feed_ids":)" + ids(account, 2) + "}";
+    const std::string id = std::to_string(pet->id), feeds = R"(,"feed_ids":)" + idsBehind(account, 1) + "}";
 
     EXPECT_EQ(ask("/npc/evolve", R"({"npc_id":)" + id + "}").get_ret(), 5);
     const Reply evolved = ask("/npc/evolve", R"({"npc_id":)" + id + feeds);
@@ -209,7 +209,7 @@ TEST_F(WorldTest, evolving_and_fostering_take_exactly_their_price) {
 TEST_F(WorldTest, pets_are_sold_and_given_up_unless_they_are_in_the_team) {
     Account& account = own({{601, 10}, {2011, 1}, {101, 12}});
     account.team = {account.pets.begin()->first};
-    EXPECT_EQ(ask("/npc/sell", R"({"sell_ids":)" + ids(account, 0) + "}").get_ret(), 6);
+    EXPECT_EQ(ask("/npc/sell", R"({"sell_ids":)" + idsBehind(account, 0) + "}").get_ret(), 6);
     EXPECT_EQ(account.pets.size(), 3u);
 
     const std::string piggy = std::to_string(std::next(account.pets.begin())->first);
