@@ -1,11 +1,13 @@
 #include "Engine/Layout/LayoutReader.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
+#include "Logic/UI/Classes/LayoutClasses.h"
 #include "Logic/UI/UICellBase.h"
 #include "Support/WindowTest.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>
 #include <map>
+#include <set>
 #include <typeinfo>
 
 using namespace qelvo;
@@ -72,4 +74,21 @@ TEST_F(LayoutsTest, every_window_in_the_table_opens) {
         ui.closeWnd(name);
         step();
     });
+}
+
+TEST_F(LayoutsTest, every_written_class_is_listed) {
+    std::set<std::string> listed;
+    for (const char* name : layout_class_names())
+        EXPECT_TRUE(listed.insert(name).second) << name << " is listed twice";
+
+    engine::LoaderLibrary written;
+    supply_layout_classes(written);
+    for (const std::string& name : written.getClassNames())
+        EXPECT_TRUE(listed.contains(name)) << name << " is misspelt, or missing in the list";
+
+    std::printf("Still to come:");
+    for (const char* name : layout_class_names())
+        if (!ui.getLoaderLibrary().find(name))
+            std::printf(" %s", name);
+    std::printf("\n");
 }

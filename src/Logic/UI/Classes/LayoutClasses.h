@@ -3,7 +3,10 @@
 #include "Engine/Layout/EngineLoaders.h"
 #include "Engine/Layout/LoaderLibrary.h"
 
-/// The game's classes that layout files may name, one list for each part of the game:
+#include <span>
+
+/// The game's classes that layout files may name. All of their names stand in one list; those whose class is
+/// still to be written have no loader yet. Each part of the game supplies its own in a file of this folder:
 ///
 ///     library.add<UIStarBar>("UIStarBar");
 ///     library.add<UIMessage, engine::LayerLoader>("UIMessage"); // with the properties of a layer
@@ -11,7 +14,15 @@
 /// A class with properties of its own brings the loader that knows them, derived from one of the engine's.
 namespace qelvo {
 
+/// Every class that there is or will be. `Logic_UI_tests --gtest_filter=*is_listed` prints what is
+/// still to come.
+std::span<const char* const> layout_class_names();
+
+/// The classes of the list, as far as they are written.
 void add_layout_classes(engine::LoaderLibrary& library);
+
+/// What all parts of the game have, listed or not.
+void supply_layout_classes(engine::LoaderLibrary& library);
 
 void add_framework_classes(engine::LoaderLibrary& library);
 void add_shell_classes(engine::LoaderLibrary& library);
