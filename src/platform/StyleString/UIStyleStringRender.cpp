@@ -65,7 +65,10 @@ UIStyleStringRenderRet UIStyleStringRender::renderToBuffer(const UIStyleString& 
     for (const UIStyleStringAttri& run : text.attris)
         add_run(javaText, run);
 
-    const JavaObject answer(render.call<jni::Local<>>(javaText.get(), measureOnly));
+    return readAnswer(JavaObject(render.call<jni::Local<>>(javaText.get(), measureOnly)), measureOnly);
+}
+
+UIStyleStringRenderRet UIStyleStringRender::readAnswer(const JavaObject& answer, bool measureOnly) {
     UIStyleStringRenderRet result;
     result.shadowFixedX = answer.getFloat("shadowFixedX");
     result.realBoundWidth = answer.getFloat("realBoundWidth");

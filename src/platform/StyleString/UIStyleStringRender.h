@@ -2,6 +2,10 @@
 
 #include "Engine/Textures/Image.h"
 
+namespace qelvo::engine::jni {
+class JavaObject;
+} // namespace qelvo::engine::jni
+
 namespace qelvo {
 
 struct UIStyleString;
@@ -19,6 +23,8 @@ class UIStyleStringRender {
 public:
     /// An empty text, and a Java side that can't draw, give an empty picture.
     static UIStyleStringRenderRet renderToBuffer(const UIStyleString& text, bool measureOnly);
+    /// Reads the Java side's answer. A picture that lacks some of its pixels counts as none.
+    static UIStyleStringRenderRet readAnswer(const engine::jni::JavaObject& answer, bool measureOnly);
 };
 
 } // namespace qelvo

@@ -1,3 +1,4 @@
+#include "Engine/Host/JavaObject.h"
 #include "Foundation/StyleString/UIStyleString.h"
 #include "Support/JavaTest.h"
 #include "platform/StyleString/UIStyleStringRender.h"
@@ -82,4 +83,31 @@ TEST_F(StyledTextTest, all_of_the_look_counts_and_measuring_gives_the_same_sizes
     EXPECT_EQ(measured.shadowFixedX, 3);
     EXPECT_EQ(measured.realBoundWidth, static_cast<float>(image.width - 3));
     EXPECT_EQ(measured.realBoundHeight, static_cast<float>(image.height - 1));
+}
+
+TEST_F(StyledTextTest, a_picture_needs_all_of_its_pixels) {
+    const struct {
+        int width, height, bytes, size;
+        bool whole;
+    } cases[] = {{3, 2, 24, 24, true}, {3, 2, 30, 30, true}, {3, 2, 20, 24, false}, {3, 2, 24, 20, false},
+        {-3, -2, 24, 24, false}, {1 << 20, 1 << 20, 24, 24, false}};
+    JNIEnv* env = engine::jni::env();
+    for (const auto& c : cases) {
+        const auto answer = engine::jni::JavaObject::create(
+            "com/qelvo/tovik/stylestring/UIStyleStringRenderRet", "()V");
+        ASSERT_TRUE(answer);
+        const engine::jni::Local<jclass> type = env->GetObjectClass(answer.get());
+        const auto set = [&](const char* field, int value) {
+            env->SetIntField(answer.get(), env->GetFieldID(type.get(), field, "I"), value);
+        };
+        set("width", c.width);
+        set("height", c.height);
+        set("size", c.size);
+        const engine::jni::Local<jbyteArray> data = env->NewByteArray(c.bytes);
+        env->SetObjectField(answer.get(), env->GetFieldID(type.get(), "data", "[B"), data.get());
+
+        const Image picture = UIStyleStringRender::readAnswer(answer, false).picture;
+        EXPECT_EQ(picture.rgba.size(), c.whole ? 24u : 0u) << c.width << " " << c.bytes << " " << c.size;
+        EXPECT_EQ(picture.width, c.whole ? 3 : 0);
+    }
 }
