@@ -87,8 +87,7 @@ void UIWndBase::registerWithTouchDispatcher() {
 }
 
 bool UIWndBase::isTouchInside(const engine::Touch& touch) const {
-    const engine::Point location = touch.getLocation();
-    return boundingBox().contains(getParent() ? getParent()->convertToNodeSpace(location) : location);
+    return covers(this, touch.getLocation());
 }
 
 bool UIWndBase::onTouchBegan(engine::Touch& touch) {

@@ -1,5 +1,6 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Controls/ScrollView.h"
+#include "Engine/Director/Director.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Input/Touch.h"
 #include "Logic/UI/Common/Effects.h"
@@ -173,4 +174,8 @@ TEST_F(CommonTest, the_mask_takes_every_touch_while_it_is_shown) {
     mask.hide();
     EXPECT_FALSE(mask.isShowing());
     EXPECT_TRUE(reaches());
+
+    engine::Director::instance().shutDown();
+    mask.show(); // without a scene there is nothing to mask
+    EXPECT_FALSE(mask.isShowing());
 }

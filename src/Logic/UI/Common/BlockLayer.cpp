@@ -29,8 +29,7 @@ bool BlockLayer::onTouchBegan(engine::Touch& touch) {
 }
 
 bool BlockNodeLayer::isBlock(engine::Point point) const {
-    const engine::Node* parent = open ? open->getParent() : nullptr;
-    return parent && !open->boundingBox().contains(parent->convertToNodeSpace(point));
+    return open && open->getParent() && !covers(open.get(), point);
 }
 
 } // namespace qelvo

@@ -14,6 +14,11 @@ bool all_visible(const engine::Node* node) {
     return true;
 }
 
+bool covers(const engine::Node* node, engine::Point world) {
+    const engine::Node* parent = node->getParent();
+    return node->boundingBox().contains(parent ? parent->convertToNodeSpace(world) : world);
+}
+
 bool inside_scroll_views(const engine::Node* node, engine::Point world) {
     for (node = node->getParent(); node; node = node->getParent()) {
         if (!dynamic_cast<const engine::ScrollView*>(node))

@@ -7,6 +7,7 @@
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Foundation/TextFormat.h"
 #include "Logic/Client.h"
+#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/UISystem.h"
@@ -74,8 +75,7 @@ void UIExchangeCode::confirm() {
 }
 
 void UIExchangeCode::onTouchEnded(engine::Touch& touch) {
-    const engine::Point place = layerMain->getParent()->convertToNodeSpace(touch.getLocation());
-    if (!layerMain->boundingBox().contains(place))
+    if (!covers(layerMain, touch.getLocation()))
         hide();
 }
 
