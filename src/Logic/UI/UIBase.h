@@ -9,7 +9,19 @@
 #include <string>
 #include <vector>
 
+// What most of them have as members, so that their headers needn't declare it.
+namespace qelvo::engine {
+class LabelTTF;
+class NineSlice;
+class Sprite;
+} // namespace qelvo::engine
+
 namespace qelvo {
+
+class UIControlButton;
+class UILabelTTF;
+class UIStyleLabelTTF;
+class UITableView;
 
 /// What windows, controls and cells share: members and handlers that their layout file fills by name, and
 /// subscriptions that end with them.

@@ -38,7 +38,7 @@ public:
     /// Shows the window with these arguments, also when it is open. Null for a name that isn't in the window
     /// table and for a layout file that can't be read; the player is told that this isn't open yet.
     UIWndBase* openWnd(const std::string& name, std::vector<long long> args = {});
-    void openLoginWnd() { openWnd("login"); }
+    UIWndBase* openLoginWnd() { return openWnd("login"); }
     /// Builds the window when there is none yet, without showing it. Null as for `openWnd`.
     UIWndBase* getWnd(const std::string& name);
     /// `getWnd` for those who know the window's class.

@@ -103,4 +103,13 @@ TEST_F(UIControlButtonTest, title_and_attached_nodes_have_their_places) {
     EXPECT_EQ(mark->getPosition(), Point(50 - 32 + 1, 20 + 28 + 2));
     button->detachNode(mark);
     EXPECT_FALSE(mark->getParent());
+
+    auto* title = engine::create<engine::LabelTTF>("Other", "", 20.f);
+    button->setTitleLabel(title);
+    button->setTitleLabel(nullptr);
+    EXPECT_EQ(button->getTitleLabel(), title);
+    EXPECT_EQ(title->getPosition(), Point(65, 20));
+    auto* picture = engine::create<engine::Sprite>("client/images/star.png");
+    button->setBackgroundSprite(picture);
+    EXPECT_EQ(picture->getPosition(), Point(50, 20));
 }

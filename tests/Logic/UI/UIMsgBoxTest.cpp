@@ -1,6 +1,7 @@
 #include "Logic/UI/Wnd/UIMsgBox.h"
 
-#include "Engine/Drawing/LabelProtocol.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Support/WindowTest.h"
 

@@ -1,5 +1,6 @@
 #include "Logic/UI/Wnd/UITips.h"
 
+#include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Support/WindowTest.h"
 

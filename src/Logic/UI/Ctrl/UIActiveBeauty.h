@@ -4,13 +4,7 @@
 
 #include <string>
 
-namespace qelvo::engine {
-class Sprite;
-} // namespace qelvo::engine
-
 namespace qelvo {
-
-class UILabelTTF;
 
 /// The mascot, who talks when she is tapped and now and then by herself. Any window's layout may hold her.
 /// One at a time: the going of one silences them all. So the window must not be one that is kept when it

@@ -83,6 +83,10 @@ void UIControlButton::setLabelAnchorPoint(engine::Point anchor) {
     titleLabel->setAnchorPoint(anchor);
 }
 
+engine::Point UIControlButton::getLabelAnchorPoint() const {
+    return titleLabel->getAnchorPoint();
+}
+
 void UIControlButton::setTitleLabelOffset(engine::Point offset) {
     titleLabelOffset = offset;
     needsLayout();
@@ -90,6 +94,25 @@ void UIControlButton::setTitleLabelOffset(engine::Point offset) {
 
 void UIControlButton::setBackgroundSpriteFrame(engine::SpriteFrame* frame) {
     backgroundSprite->initWithSpriteFrame(frame);
+}
+
+void UIControlButton::setTitleLabel(engine::LabelTTF* label) {
+    if (!label || label == titleLabel)
+        return;
+    label->setAnchorPoint(titleLabel->getAnchorPoint());
+    titleLabel->removeFromParent();
+    titleLabel = label;
+    contentNode->addChild(titleLabel, 1);
+    needsLayout();
+}
+
+void UIControlButton::setBackgroundSprite(engine::Sprite* picture) {
+    if (!picture || picture == backgroundSprite)
+        return;
+    backgroundSprite->removeFromParent();
+    backgroundSprite = picture;
+    contentNode->addChild(backgroundSprite, -1); // below what is attached
+    needsLayout();
 }
 
 void UIControlButton::setContentColor(engine::Color3 color) {

@@ -30,10 +30,15 @@ public:
     void setTitleTTFSize(float size);
     void setLabelColor(engine::Color3 color);
     void setLabelAnchorPoint(engine::Point anchor);
+    engine::Point getLabelAnchorPoint() const;
     /// From the middle of the button.
     void setTitleLabelOffset(engine::Point offset);
+    engine::Point getTitleLabelOffset() const { return titleLabelOffset; }
     void setBackgroundSpriteFrame(engine::SpriteFrame* frame);
+    /// Another label or picture takes the place of the present one. Null is ignored.
+    void setTitleLabel(engine::LabelTTF* label);
     engine::LabelTTF* getTitleLabel() const { return titleLabel; }
+    void setBackgroundSprite(engine::Sprite* picture);
     engine::Sprite* getBackgroundSprite() const { return backgroundSprite; }
     /// Tints title, picture and attached nodes.
     void setContentColor(engine::Color3 color);
@@ -47,15 +52,21 @@ public:
     /// A disabled button runs `disableHandle` when it is clicked.
     void setEnabled(bool enabled, std::function<void()> disableHandle);
     void setDisableHandle(std::function<void()> handle) { disableHandle = std::move(handle); }
+    std::function<void()> getDisableHandle() const { return disableHandle; }
 
     void setZoomOnTouchDown(bool on) { zoomOnTouchDown = on; }
+    bool getZoomOnTouchDown() const { return zoomOnTouchDown; }
     void setSoundEffectEnable(bool on) { soundEffectEnable = on; }
+    bool getSoundEffectEnable() const { return soundEffectEnable; }
     /// On at first. Off suits buttons in lists: the list still scrolls under the finger, and a finger that
     /// has moved does not click.
     void setMoveClickable(bool on);
+    bool getMoveClickable() const { return moveClickable; }
     static void playClickedSound(bool enabled);
 
     void setContentSize(engine::Size size) override;
+    void setPreferredSize(engine::Size size) { setContentSize(size); }
+    engine::Size getPreferredSize() const { return getContentSize(); }
     void setHighlighted(bool highlighted) override;
     void needsLayout() override;
     void draw() override {}

@@ -6,13 +6,7 @@
 #include <functional>
 #include <string>
 
-namespace qelvo::engine {
-class LabelTTF;
-} // namespace qelvo::engine
-
 namespace qelvo {
-
-class UIControlButton;
 
 /// A button with a price in diamonds. It shrinks as a whole while it is pressed.
 class UIDiamondButton : public UIWndBase {

@@ -6,8 +6,6 @@
 
 namespace qelvo {
 
-class UIControlButton;
-
 /// A row of up to twelve buttons, one for each page.
 class UIPageBar : public UIWndBase {
 public:

@@ -6,14 +6,8 @@
 #include <string>
 #include <vector>
 
-namespace qelvo::engine {
-class NineSlice;
-class Sprite;
-} // namespace qelvo::engine
-
 namespace qelvo {
 
-class UIControlButton;
 class UIMenuGroup;
 
 /// A button that opens a list of choices and shows the one that was made.

@@ -2,10 +2,6 @@
 
 #include "Logic/UI/UIWndBase.h"
 
-namespace qelvo::engine {
-class Sprite;
-} // namespace qelvo::engine
-
 namespace qelvo {
 
 enum class CellSelectState { empty, notSelectable, ticked };

@@ -3,10 +3,6 @@
 #include "Engine/Base/Geometry.h"
 #include "Logic/UI/UIWndBase.h"
 
-namespace qelvo::engine {
-class Sprite;
-} // namespace qelvo::engine
-
 namespace qelvo {
 
 /// A rating of up to six stars, in a row around the middle.

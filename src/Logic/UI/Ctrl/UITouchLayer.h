@@ -6,8 +6,6 @@
 
 namespace qelvo {
 
-class UIControlButton;
-
 /// Fills the screen and hears taps anywhere on it, as for "tap to go on".
 class UITouchLayer : public UIWndBase {
 public:

@@ -2,10 +2,6 @@
 
 #include "Logic/UI/UIWndBase.h"
 
-namespace qelvo::engine {
-class Sprite;
-} // namespace qelvo::engine
-
 namespace qelvo {
 
 /// Photos side by side, one in view at a time. A flick turns to the next one, a slow drag settles on the one

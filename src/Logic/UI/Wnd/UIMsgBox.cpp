@@ -1,7 +1,8 @@
 #include "Logic/UI/Wnd/UIMsgBox.h"
 
-#include "Engine/Drawing/LabelProtocol.h"
+#include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/Calls.h"
+#include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 
 namespace qelvo {

@@ -2,13 +2,7 @@
 
 #include "Logic/UI/UIWndBase.h"
 
-namespace qelvo::engine {
-class LabelProtocol;
-} // namespace qelvo::engine
-
 namespace qelvo {
-
-class UIControlButton;
 
 /// A question or a notice with up to two buttons. There is one box: a new question takes the place of the old
 /// one, whose asker hears nothing. Opened by `uiSystem.MsgBox`.
@@ -20,8 +14,8 @@ public:
     void ask(const std::string& title, const std::string& message, std::function<void(int button)> callback,
         const std::vector<std::string>& buttons);
 
-    engine::LabelProtocol* getLblTitle() const { return lblTitle; }
-    engine::LabelProtocol* getLblMsg() const { return lblMsg; }
+    engine::LabelTTF* getLblTitle() const { return lblTitle; }
+    UIStyleLabelTTF* getLblMsg() const { return lblMsg; }
     UIControlButton* getBtnCancel() const { return btnCancel; }
     UIControlButton* getBtnOK() const { return btnOK; }
 
@@ -33,8 +27,8 @@ public:
 private:
     void answer(int button);
 
-    engine::LabelProtocol* lblTitle = nullptr;
-    engine::LabelProtocol* lblMsg = nullptr;
+    engine::LabelTTF* lblTitle = nullptr;
+    UIStyleLabelTTF* lblMsg = nullptr;
     UIControlButton* btnCancel = nullptr;
     UIControlButton* btnOK = nullptr;
     std::function<void(int)> onClick;

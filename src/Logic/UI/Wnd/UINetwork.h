@@ -2,13 +2,7 @@
 
 #include "Logic/UI/UIWndBase.h"
 
-namespace qelvo::engine {
-class Sprite;
-} // namespace qelvo::engine
-
 namespace qelvo {
-
-class UIStyleLabelTTF;
 
 /// The window "network", which is open while the game waits for the server. `BusyManager` opens it.
 class UINetwork : public UIWndBase {

@@ -1,7 +1,8 @@
 #include "Logic/UI/Wnd/UITips.h"
 
 #include "Engine/Actions/Actions.h"
-#include "Engine/Drawing/LabelProtocol.h"
+#include "Engine/Drawing/NineSlice.h"
+#include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 
 #include <algorithm>
 
@@ -15,16 +16,15 @@ constexpr float readingSeconds = 2;
 constexpr int hidingTag = 2000;
 
 /// False, and the label hidden, when there is nothing to show.
-bool fill(engine::Node* label, const std::string& text) {
-    auto* content = dynamic_cast<engine::LabelProtocol*>(label);
-    if (!content)
+bool fill(UIStyleLabelTTF* label, const std::string& text) {
+    if (!label)
         return false;
     label->setVisible(!text.empty());
-    content->setDimensions({});
-    content->setString(text);
+    label->setDimensions({});
+    label->setString(text);
     if (label->getContentSize().width > widest) {
-        content->setDimensions({widest, 0});
-        content->setString(text); // so that the size is right at once
+        label->setDimensions({widest, 0});
+        label->forceUpdateTexture(); // so that the size is right at once
     }
     return !text.empty();
 }
@@ -43,7 +43,7 @@ void UITips::showTips(const std::string& title, const std::string& summary, cons
     stopActionByTag(hidingTag);
 
     float width = 0, top = margin;
-    const std::pair<engine::Node*, const std::string&> lines[] = {
+    const std::pair<UIStyleLabelTTF*, const std::string&> lines[] = {
         {lblDetail, detail}, {lblSummary, summary}, {lblTitle, title}}; // from below
     for (const auto& [label, text] : lines) {
         if (!fill(label, text))

@@ -15,19 +15,18 @@ public:
     /// After a moment to read on.
     void hideTips();
 
-    engine::Node* getLblTitle() const { return lblTitle; }
-    engine::Node* getLblSummary() const { return lblSummary; }
-    engine::Node* getLblDetail() const { return lblDetail; }
+    UIStyleLabelTTF* getLblTitle() const { return lblTitle; }
+    UIStyleLabelTTF* getLblSummary() const { return lblSummary; }
+    UIStyleLabelTTF* getLblDetail() const { return lblDetail; }
 
     void onTouchEnded(engine::Touch& touch) override;
 
 private:
-    // The labels show texts of any kind of label.
-    engine::Node* lblTitle = nullptr;
-    engine::Node* lblSummary = nullptr;
-    engine::Node* lblDetail = nullptr;
-    engine::Node* layerMain = nullptr;
-    engine::Node* spr9Bcg = nullptr;
+    UIStyleLabelTTF* lblTitle = nullptr;
+    UIStyleLabelTTF* lblSummary = nullptr;
+    UIStyleLabelTTF* lblDetail = nullptr;
+    engine::Layer* layerMain = nullptr;
+    engine::NineSlice* spr9Bcg = nullptr;
 };
 
 } // namespace qelvo

@@ -2,16 +2,15 @@
 
 #include "Logic/UI/UIWndBase.h"
 
-namespace qelvo::engine {
-class NineSlice;
-} // namespace qelvo::engine
-
 namespace qelvo {
 
 /// A plain bar: a fill that is as wide as its share of `layerProgress`.
 class UIProgress : public UIWndBase {
 public:
     UIProgress();
+
+    /// Of its layout file in client/ui/ctrl.
+    virtual const char* getName() const { return "progress"; }
 
     /// Both numbers lose their sign and the value ends at the maximum, for the caller as well.
     void setProgress(int& value, int& maximum);

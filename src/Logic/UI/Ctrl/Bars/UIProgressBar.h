@@ -5,12 +5,6 @@
 
 #include <functional>
 
-namespace qelvo::engine {
-class LabelTTF;
-class NineSlice;
-class Sprite;
-} // namespace qelvo::engine
-
 namespace qelvo {
 
 /// The bar behind experience, reputation, souls and the like. It grows frame by frame, and begins anew each

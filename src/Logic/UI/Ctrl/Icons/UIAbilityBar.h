@@ -4,11 +4,6 @@
 
 #include <string>
 
-namespace qelvo::engine {
-class LabelTTF;
-class Sprite;
-} // namespace qelvo::engine
-
 namespace qelvo {
 
 /// An icon and a number: a pet's hit points, attack or speed.

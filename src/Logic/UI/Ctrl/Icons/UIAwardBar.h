@@ -2,12 +2,6 @@
 
 #include "Logic/UI/UIWndBase.h"
 
-namespace qelvo::engine {
-class LabelTTF;
-class NineSlice;
-class Sprite;
-} // namespace qelvo::engine
-
 namespace qelvo {
 
 class UIIcon;

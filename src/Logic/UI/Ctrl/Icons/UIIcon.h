@@ -6,11 +6,6 @@
 #include <functional>
 #include <string>
 
-namespace qelvo::engine {
-class LabelTTF;
-class Sprite;
-} // namespace qelvo::engine
-
 namespace qelvo {
 
 class UIStarBar;

@@ -6,10 +6,6 @@
 #include <functional>
 #include <string>
 
-namespace qelvo::engine {
-class Sprite;
-} // namespace qelvo::engine
-
 namespace qelvo {
 
 /// An icon with a mark for activities. It answers taps and lets the list it stands in scroll.

@@ -2,11 +2,6 @@
 
 #include "Logic/UI/UIWndBase.h"
 
-namespace qelvo::engine {
-class LabelTTF;
-class Sprite;
-} // namespace qelvo::engine
-
 namespace qelvo {
 
 /// A level and a value with its icon. The owner fills the parts.

@@ -6,8 +6,6 @@
 
 namespace qelvo {
 
-class UIStyleLabelTTF;
-
 /// A styled text that tells of a reward.
 class UIAwardTips : public UIWndBase {
 public:

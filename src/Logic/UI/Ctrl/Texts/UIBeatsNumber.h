@@ -7,8 +7,6 @@
 
 namespace qelvo {
 
-class UILabelTTF;
-
 /// What the player owns of something. When it grows, the number counts up, and number and icon beat.
 class UIBeatsNumber : public UIWndBase {
 public:

@@ -5,10 +5,6 @@
 
 #include <functional>
 
-namespace qelvo::engine {
-class LabelTTF;
-} // namespace qelvo::engine
-
 namespace qelvo {
 
 enum JUMPMODE { JUMP_UP, JUMP_DOWN };
