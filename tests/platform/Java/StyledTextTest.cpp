@@ -93,8 +93,8 @@ TEST_F(StyledTextTest, a_picture_needs_all_of_its_pixels) {
         {-3, -2, 24, 24, false}, {1 << 20, 1 << 20, 24, 24, false}};
     JNIEnv* env = engine::jni::env();
     for (const auto& c : cases) {
-        const auto answer = engine::jni::JavaObject::create(
-            "com/qelvo/tovik/stylestring/UIStyleStringRenderRet", "()V");
+        const auto answer =
+            engine::jni::JavaObject::create("com/qelvo/tovik/stylestring/UIStyleStringRenderRet", "()V");
         ASSERT_TRUE(answer);
         const engine::jni::Local<jclass> type = env->GetObjectClass(answer.get());
         const auto set = [&](const char* field, int value) {

@@ -15,8 +15,8 @@ namespace qelvo {
 /// The node and everything above it is visible.
 bool all_visible(const engine::Node* node);
 
-/// The point on the screen lies in the node's box. A window that a tap beside its panel closes:
-/// `void onTouchEnded(engine::Touch& touch) override { if (!covers(layerMain, touch.getLocation())) hide(); }`
+/// The point on the screen lies in the node's box. In a window's `onTouchEnded`, this closes it for a tap
+/// beside its panel: `if (!covers(layerMain, touch.getLocation())) hide();`
 bool covers(const engine::Node* node, engine::Point world);
 
 /// The point lies inside every scroll view above the node, so that it isn't clipped away there.

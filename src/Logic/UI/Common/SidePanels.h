@@ -9,8 +9,9 @@ namespace qelvo {
 
 /// The panels of a window that slide in from the sides when it is shown, and out before it closes:
 ///
-///     void onLoaded() { panels.add(layerLeft, SidePanels::left); panels.add(layerTable, SidePanels::right);
-///     } void onShow() { panels.in(); } void onClickBtnBack() { panels.out([this] { hide(); }); }
+///     panels.add(layerLeft, SidePanels::left); // in onLoaded
+///     panels.in();                             // in onShow
+///     panels.out([this] { hide(); });          // when its button is clicked
 class SidePanels {
 public:
     static constexpr engine::Point left{-600, 0}, right{600, 0};
