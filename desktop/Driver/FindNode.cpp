@@ -5,8 +5,6 @@
 #include "Engine/Nodes/Scene.h"
 #include "Logic/UI/UIWndBase.h"
 
-#include <ranges>
-
 using namespace qelvo;
 using engine::Node;
 
@@ -43,8 +41,9 @@ bool is_window(const Node& node) {
 Node* find_in_stage(Node& node, std::string_view name) {
     if (is_window(node))
         return find_in_window(node, name);
-    for (Node* child : node.getChildren() | std::views::reverse)
-        if (Node* found = child->isVisible() ? find_in_stage(*child, name) : nullptr)
+    const auto& children = node.getChildren();
+    for (auto child = children.rbegin(); child != children.rend(); ++child)
+        if (Node* found = (*child)->isVisible() ? find_in_stage(**child, name) : nullptr)
             return found;
     return nullptr;
 }
