@@ -9,6 +9,7 @@
 #include "Engine/Host/Jni.h"
 #include "desktop/Application/Overlay.h"
 #include "desktop/Driver/Driver.h"
+#include "desktop/Driver/Troubles.h"
 #include "desktop/Server/World/World.h"
 
 #include <chrono>
@@ -84,6 +85,8 @@ DESKTOP_ENTRY(void, Window_swap)(JNIEnv*, jclass) {
     wait_for_next_frame();
 }
 DESKTOP_ENTRY(void, Window_close)(JNIEnv*, jclass) {
+    // Scenes leave while what they use is still there.
+    Director::instance().shutDown();
     Audio::use(nullptr);
     window.reset();
 }
@@ -96,6 +99,9 @@ DESKTOP_ENTRY(jboolean, Session_begin)
     Files::instance().searchFirst(folder);
     speed = timesAsFast;
     Clock::instance().setSpeed(speed);
+    driver.readOthers = [](const std::string& verb, const std::string& rest) {
+        return desktop::read_trouble(verb, rest, *window, server->getServer());
+    };
     return driver.read(jni::to_text(steps), speed);
 }
 DESKTOP_ENTRY(jboolean, Session_end)(JNIEnv*, jclass) {

@@ -180,7 +180,7 @@ Driver::Action Driver::parse(const std::string& verb, const std::string& rest) {
         };
     if (verb == "quit" && rest.empty())
         return [this] { return quitting = true; };
-    return nullptr;
+    return readOthers ? readOthers(verb, rest) : nullptr;
 }
 
 } // namespace desktop

@@ -17,6 +17,9 @@ public:
     /// False when a step can't be understood. The clock runs `speed` times as fast as real time.
     bool read(const std::string& steps, double speed);
 
+    /// Understands steps that aren't the driver's own. What it returns is called once a frame until it answers true.
+    std::function<std::function<bool()>(const std::string& verb, const std::string& rest)> readOthers;
+
     /// Does what is due before a frame. False once the game should end.
     bool beforeFrame();
     /// Takes pictures, when a frame has been drawn and isn't shown yet.

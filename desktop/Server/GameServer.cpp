@@ -93,6 +93,11 @@ void GameServer::onPlain(const std::string& beginning, HttpServer::Handler handl
     plainHandlers_[beginning] = std::move(handler);
 }
 
+void GameServer::spoil(Fault fault) {
+    const std::lock_guard lock(mutex_);
+    fault_ = std::move(fault);
+}
+
 std::vector<GameCall> GameServer::calls() const {
     const std::lock_guard lock(mutex_);
     return calls_;
@@ -104,8 +109,11 @@ HttpAnswer GameServer::answer(const HttpCall& http) {
     {
         const std::lock_guard lock(mutex_);
         for (const auto& [beginning, plain] : plainHandlers_)
-            if (http.target.starts_with(beginning))
-                return plain(http);
+            if (http.target.starts_with(beginning)) {
+                GameReply reply{.transport = plain(http)};
+                harm(reply);
+                return reply.transport;
+            }
         if (!open(http, call))
             return {.status = 400};
         calls_.push_back(call);
@@ -117,9 +125,15 @@ HttpAnswer GameServer::answer(const HttpCall& http) {
 
     GameReply reply = handler(call);
     const std::lock_guard lock(mutex_);
+    harm(reply);
     if (reply.transport.body.empty())
         reply.transport.body = seal(reply, call.cipherType != 0);
     return reply.transport;
+}
+
+void GameServer::harm(GameReply& reply) const {
+    if (fault_)
+        fault_(reply);
 }
 
 bool GameServer::open(const HttpCall& http, GameCall& call) {

@@ -38,6 +38,7 @@ class GameServer {
 public:
     /// Called on threads of the server, one call at a time.
     using Handler = std::function<GameReply(const GameCall&)>;
+    using Fault = std::function<void(GameReply&)>;
 
     GameServer();
     ~GameServer();
@@ -54,11 +55,15 @@ public:
     /// Requests without an envelope, such as downloads, by the beginning of their target.
     void onPlain(const std::string& beginning, HttpServer::Handler handler);
 
+    /// Changes each answer from now on, also those without an envelope, just before it goes out. Null ends that.
+    void spoil(Fault fault);
+
     /// What came in envelopes so far, in order.
     std::vector<GameCall> calls() const;
 
 private:
     HttpAnswer answer(const HttpCall& http);
+    void harm(GameReply& reply) const;
     bool open(const HttpCall& http, GameCall& call);
     std::string seal(const GameReply& reply, bool enciphered) const;
 
@@ -67,6 +72,7 @@ private:
     std::string password_;
     std::map<std::string, Handler> handlers_;
     std::map<std::string, HttpServer::Handler> plainHandlers_;
+    Fault fault_;
     std::vector<GameCall> calls_;
     HttpServer http_; // last, since it calls the others
 };

@@ -6,7 +6,9 @@
 #include "Engine/Input/TextInput.h"
 #include "Engine/Rendering/Renderer.h"
 
+#include <GLES2/gl2.h>
 #include <SDL.h>
+#include <string_view>
 
 namespace qelvo::engine {
 
@@ -56,6 +58,15 @@ Size Window::getFrameSize() const {
 
 void Window::swap() {
     SDL_GL_SwapWindow(window_);
+    // Without a display nothing waits for the driver, whose unfinished frames would fill the memory.
+    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
+        glFinish();
+}
+
+void Window::renewContext() {
+    Renderer::contextLost();
+    SDL_GL_DeleteContext(context_);
+    context_ = SDL_GL_CreateContext(window_);
 }
 
 bool Window::handleEvents() {

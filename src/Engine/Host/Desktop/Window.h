@@ -24,6 +24,9 @@ public:
     /// Hands on what the user did since the last call. False once the window was closed.
     bool handleEvents();
 
+    /// Replaces the GL context by an empty one, as phones do while an application is in the background.
+    void renewContext();
+
 private:
     Window() = default;
     bool handle(const SDL_Event& event);
