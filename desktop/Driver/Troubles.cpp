@@ -60,7 +60,7 @@ std::vector<qelvo::desktop::GameVersion> read_versions(const std::filesystem::pa
 
 /// As any other fault, inside a frame.
 void crash() {
-    static int* volatile nowhere;
+    static int* volatile nowhere = reinterpret_cast<int*>(8);
     engine::MainQueue::instance().post([] { *nowhere = 1; });
 }
 

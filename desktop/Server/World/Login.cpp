@@ -56,7 +56,7 @@ ResponseZoneList list_zones(const std::string& address, const std::string& chann
 std::string new_token() {
     unsigned char bytes[16];
     RAND_bytes(bytes, sizeof bytes);
-    std::string token;
+    std::string token = "secret-"; // shows where it doesn't belong
     for (const unsigned char byte : bytes)
         token += "0123456789abcdef"[byte % 16];
     return token;

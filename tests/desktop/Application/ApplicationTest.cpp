@@ -1,52 +1,12 @@
 #include "Support/TempDir.h"
+#include "desktop/Application/Play.h"
 
 #include <gtest/gtest.h>
 
-#include <array>
-#include <cstdio>
 #include <string>
 #include <string_view>
 #include <sys/wait.h>
 #include <utility>
-
-namespace {
-
-/// What the command writes, and how it ends.
-std::string run(const std::string& command, int& status) {
-    FILE* pipe = popen((command + " 2>&1").c_str(), "r");
-    std::string output;
-    std::array<char, 4096> buffer;
-    while (const size_t count = std::fread(buffer.data(), 1, buffer.size(), pipe))
-        output.append(buffer.data(), count);
-    status = pclose(pipe);
-    return output;
-}
-
-constexpr char loose_files[] = "-Dtovik.content=" BUILD_DIR "/content ";
-
-/// A Java machine with the core, without a display. `program` is what it runs, with settings before it.
-std::string run_java(const std::string& program, int& status) {
-    const TempDir home;
-    std::string command = "env SDL_VIDEODRIVER=offscreen ";
-#if defined(__SANITIZE_ADDRESS__)
-    // The library needs the sanitizer before Java starts, and Java its own SIGSEGV.
-    command += "ASAN_OPTIONS=handle_segv=0:detect_leaks=0 LD_PRELOAD=$(c++ -print-file-name=libasan.so) ";
-#endif
-    command += "timeout 100 java -cp " JAVA_CLASS_PATH " -Djava.library.path=" BUILD_DIR " -Dtovik.home=" +
-               home.path() + " " + program;
-    return run(command, status);
-}
-
-std::string play(const std::string& steps, int& status, const std::string& data = loose_files) {
-    return run_java(
-        data + "-Dtovik.speed=8 -Dtovik.steps='" + steps + "' com.qelvo.tovik.desktop.Application", status);
-}
-
-/// From the first picture to the base camp, as a new player.
-const std::string way_to_camp = "until selectedCell; tap onClickBtnQuickLogin; tap onClickBtnWomen; "
-                                "tap onClickBtnBeginGame; until uibasecamp; ";
-
-} // namespace
 
 TEST(Application, starts_in_a_java_machine_has_a_dialog_answered_and_ends) {
     int status = -1;

@@ -68,7 +68,7 @@ public final class TessikHelper {
 
     private void login(boolean asVisitor) {
         visitor = asVisitor;
-        GameThread.post(() -> VensolixNotification.onLoginSuccess("desktop", "desktop", "1"));
+        GameThread.post(() -> VensolixNotification.onLoginSuccess("desktop", "secret-desktop", "1"));
     }
 
     private static void explain(String missing) {
