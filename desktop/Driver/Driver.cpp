@@ -67,15 +67,17 @@ std::function<bool()> tap_place(engine::Point place) {
 std::function<bool()> tap_node(const std::string& name) {
     return [name, last = std::optional<engine::Point>(), down = false]() mutable {
         const engine::Node* node = find_node(name);
+        const auto place = node ? std::optional(middle_of(*node)) : std::nullopt;
         if (down) {
+            // What begins to slide stands still in its first frame.
+            const bool hasMoved = place && place != last;
             const auto* control = dynamic_cast<const engine::Control*>(node);
-            if (!control || control->isHighlighted()) {
+            if (!hasMoved && (!control || control->isHighlighted())) {
                 host::touch_ended(finger, last->x, last->y);
                 return true;
             }
             host::touch_cancelled(finger);
         }
-        const auto place = node ? std::optional(middle_of(*node)) : std::nullopt;
         down = place && place == std::exchange(last, place);
         if (down)
             host::touch_began(finger, place->x, place->y);

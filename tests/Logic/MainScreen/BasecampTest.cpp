@@ -5,6 +5,7 @@
 #include "Logic/UI/Wnd/MainScreen/UIBasecamp.h"
 #include "Logic/WorldBroadcast.h"
 #include "MainScreenTest.h"
+#include "Support/CountAllocations.h"
 
 #include <gmock/gmock.h>
 
@@ -138,4 +139,11 @@ TEST_F(BasecampTest, the_menu_ignores_taps_while_it_moves_and_stays_as_it_was_le
     tapOn("onClickBtnMenu");
     EXPECT_TRUE(hub().isMenuFold());
     EXPECT_FALSE(part("onClickBtnPets"));
+}
+
+TEST_F(BasecampTest, a_camp_in_which_nothing_changes_costs_no_memory) {
+    play(2);
+    const size_t before = allocation_count;
+    play(1);
+    EXPECT_LE(allocation_count - before, 1u); // the clock's text
 }

@@ -62,7 +62,7 @@ TEST(Troubles, the_game_goes_on_after_errors_that_it_knows) {
              "until selectedCell; " + each_error("tap onClickBtnQuickLogin") + "tap onClickBtnQuickLogin; " +
                  "until btnWomen; " + each_error("tap onClickBtnBeginGame") +
                  "tap onClickBtnBeginGame; until uibasecamp; quit",
-             way_to_camp + next_sync + "tap onClickBtnWorld; until btnCastle; " + next_sync +
+             way_to_camp + next_sync + "open setting; tap onClickBtnClose; tap onClickBtnWorld; until btnCastle; " + next_sync +
                  "tap onClickBtnCastle; until btnWorld; quit",
          })) {
         EXPECT_EQ(session.status, 0) << session.steps << '\n' << session.output;
