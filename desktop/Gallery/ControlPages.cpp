@@ -82,36 +82,36 @@ private:
 
 Node* controls_page() {
     auto* page = create<Node>();
-    LabelTTF* report = add_text(page, "Tap a row", {150, 40});
+    LabelTTF* report = add_text(page, "Tap a row", {206, 40});
     auto* rows = create<PetTable>(Size{220, 440}, ScrollView::Direction::vertical, report);
-    rows->setPosition(40, 70);
+    rows->setPosition(96, 70);
     page->addChild(rows);
     auto* columns = create<PetTable>(Size{400, 90}, ScrollView::Direction::horizontal, report);
-    columns->setPosition(300, 420);
+    columns->setPosition(338, 420);
     page->addChild(columns);
 
     auto* view = create<ScrollView>(Size{400, 260});
-    view->setPosition(300, 130);
+    view->setPosition(338, 130);
     view->getContainer()->setContentSize({1136, 640});
     add_sprite(view->getContainer(), "meadow.png", {568, 320});
     view->setContentOffset({-400, -100});
     view->setTouchEnabled(true);
     page->addChild(view);
-    add_text(page, "A picture to drag", {500, 100});
+    add_text(page, "A picture to drag", {538, 100});
 
-    LabelTTF* events = add_text(page, "No event yet", {920, 380});
-    add_button(page, "A button", {920, 460},
+    LabelTTF* events = add_text(page, "No event yet", {898, 380});
+    add_button(page, "A button", {898, 460},
         [events](unsigned event) { events->setString("Event " + std::to_string(event)); });
 
     auto* frame = create<NineSlice>("client/images/panel.png");
     frame->setInsets({16, 16, 16, 16});
-    auto* box = create<EditBox>(Size{300, 50}, frame);
-    box->setPosition(920, 280);
+    auto* box = create<EditBox>(Size{280, 50}, frame);
+    box->setPosition(898, 280);
     box->setMaxLength(14);
     box->setPlaceHolder("请输入名字");
     page->addChild(box);
-    auto* filled = create<EditBox>(Size{300, 50}, nullptr);
-    filled->setPosition(920, 210);
+    auto* filled = create<EditBox>(Size{280, 50}, nullptr);
+    filled->setPosition(898, 210);
     filled->setText("Fourteen 个字符以内");
     page->addChild(filled);
     return page;

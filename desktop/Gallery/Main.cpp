@@ -1,4 +1,5 @@
-// gallery [--offscreen FOLDER]: shows what engine and windows can do, or writes each page as a picture.
+// gallery [--narrow] [--offscreen FOLDER]: shows what engine and windows can do, or writes each page as a
+// picture. Screens are 1136 points wide; --narrow shows what is left of the pages on those with 960.
 
 #include "Engine/Audio/Audio.h"
 #include "Engine/Base/Log.h"
@@ -20,14 +21,16 @@
 #include "Logic/UI/UISystem.h"
 #include "Pages.h"
 
-#include <cstring>
 #include <filesystem>
+#include <string>
+#include <vector>
 
 using namespace qelvo::engine;
 
 namespace {
 
-constexpr Size design{1136, 640};
+constexpr float pageWidth = 1136;
+Size design{pageWidth, 640};
 
 void show(size_t index) {
     const auto pages = gallery::all_pages();
@@ -35,7 +38,12 @@ void show(size_t index) {
 
     auto* scene = create<Scene>();
     scene->addChild(create<ColorLayer>(Color4{24, 34, 52, 255}));
-    scene->addChild(page.make());
+    Node* content = page.make();
+    const float left = (design.width - pageWidth) / 2;
+    content->setPosition(left, 0);
+    // Windows find the middle of the screen by themselves.
+    qelvo::Client::getSingleton().uiSystem.getUIRootNode()->setPosition(-left, 0);
+    scene->addChild(content);
     auto* bar = create<ColorLayer>(Color4{14, 20, 32, 255}, Size{design.width, 80});
     bar->setPosition(0, design.height - 80);
     scene->addChild(bar);
@@ -91,6 +99,10 @@ int run_window() {
 } // namespace
 
 int main(int argc, char** argv) {
+    std::vector<std::string> arguments(argv + 1, argv + argc);
+    if (std::erase(arguments, "--narrow"))
+        design.width = 960;
+
     Files::instance().setSearchPaths({CONTENT_DIR});
     Director::instance().setFrameSize(design);
     Director::instance().setDesignResolution(design, Director::Fit::showAll);
@@ -104,10 +116,10 @@ int main(int argc, char** argv) {
     qelvo::TabFile sounds;
     sounds.open("client/settings/represent/sounds.txt");
     client.getSoundManager()->init(sounds);
-    if (argc == 1)
+    if (arguments.empty())
         return run_window();
-    if (argc == 3 && std::strcmp(argv[1], "--offscreen") == 0)
-        return write_pages(argv[2]);
-    log("usage: gallery [--offscreen FOLDER]");
+    if (arguments.size() == 2 && arguments[0] == "--offscreen")
+        return write_pages(arguments[1]);
+    log("usage: gallery [--narrow] [--offscreen FOLDER]");
     return 2;
 }

@@ -18,7 +18,7 @@ UISystem& ui() {
 /// An empty page that holds the game's windows and toasts.
 engine::Node* window_page() {
     auto* page = engine::create<engine::Node>();
-    ui().closeAllWnds();
+    ui().init(); // without windows and toasts of other pages
     page->addChild(ui().getUIRootNode());
     return page;
 }

@@ -76,7 +76,7 @@ TEST_F(PagesTest, a_menu_opens_and_a_cover_keeps_it_from_being_tapped) {
 
 TEST_F(PagesTest, pets_come_and_go_in_a_long_list) {
     const Node* page = open(gallery::list_page());
-    const auto row = [](int place) { return Point{140, 496 - 68.f * static_cast<float>(place)}; };
+    const auto row = [](int place) { return Point{176, 496 - 68.f * static_cast<float>(place)}; };
     const struct {
         Point at;
         const char* report;
@@ -84,7 +84,7 @@ TEST_F(PagesTest, pets_come_and_go_in_a_long_list) {
         {row(1), "Touched pet 2"},
         {row(1) + Point{320, 0}, "Good-bye, pet 2"},
         {row(1), "Touched pet 3"},
-        {{608, 420}, "A new one: pet -1"},
+        {{612, 420}, "A new one: pet -1"},
         {row(1), "Touched pet -1"},
         {row(2), "Touched pet 3"},
     };
@@ -102,18 +102,18 @@ TEST_F(PagesTest, pets_come_and_go_in_a_long_list) {
     tap(row(0));
     EXPECT_TRUE(shows(page, "Touched pet 3"));
 
-    tap({1028, 420}); // to the end
+    tap({972, 420}); // to the end
     play(1);
     tap({140, 60});
     EXPECT_TRUE(shows(page, "Touched pet 10000"));
 
-    tap({608, 246}); // the rows slide out, with their buttons
+    tap({612, 246}); // the rows slide out, with their buttons
     play(1);
-    tap({460, 60});
+    tap({496, 60});
     EXPECT_FALSE(shows(page, "Good-bye, pet 10000"));
-    tap({1028, 310}); // and in again
+    tap({972, 310}); // and in again
     play(1);
-    tap({460, 60});
+    tap({496, 60});
     EXPECT_TRUE(shows(page, "Good-bye, pet 10000"));
 }
 
