@@ -62,6 +62,7 @@ protected:
     template<class T>
     void bind(
         std::string name, T*& member, const char* file = __builtin_FILE(), int line = __builtin_LINE()) {
+        static_assert(requires { sizeof(T); }, "include the header of the member's class");
         const auto assign = [](void* slot, engine::Node* node) {
             return (*static_cast<T**>(slot) = dynamic_cast<T*>(node)) != nullptr;
         };

@@ -11,7 +11,7 @@
 namespace qelvo {
 
 void add_main_screen_classes(engine::LoaderLibrary& library) {
-    library.add<UIBasecamp>("UIBasecamp");
+    library.add<UIBasecamp, engine::LayerLoader>("UIBasecamp");
     library.add<UICellSettings>("UICellSettings");
     library.add<UIExchangeCode>("UIExchangeCode");
     library.add<UIMainMenu>("UIMainMenu");

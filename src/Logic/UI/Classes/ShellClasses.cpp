@@ -13,14 +13,14 @@ namespace qelvo {
 
 void add_shell_classes(engine::LoaderLibrary& library) {
     library.add<UIActiveBeauty>("UIActiveBeauty");
-    library.add<UIAppleLogin>("UIAppleLogin");
+    library.add<UIAppleLogin, engine::LayerLoader>("UIAppleLogin");
     library.add<UICellZoneList>("UICellZoneList");
     library.add<UIHelp>("UIHelp");
     library.add<UILoading>("UILoading");
     library.add<UILogin>("UILogin");
     library.add<UINameSpecialLogin>("UINameSpecialLogin");
-    library.add<UINetwork>("UINetwork");
-    library.add<UIRoleUpgrade>("UIRoleUpgrade");
+    library.add<UINetwork, engine::LayerLoader>("UINetwork");
+    library.add<UIRoleUpgrade, engine::LayerLoader>("UIRoleUpgrade");
 }
 
 } // namespace qelvo
