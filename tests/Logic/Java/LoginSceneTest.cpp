@@ -157,7 +157,7 @@ TEST_F(LoginSceneTest, a_newcomer_taps_through_to_the_base_camp) {
     constexpr int rsa = 1, aes = 2;
     EXPECT_EQ(login.cipherType, rsa);
     EXPECT_EQ(create.cipherType, rsa);
-    const json account = {{"quick_login", 1}, {"open_id", "desktop"}, {"open_token", "desktop"},
+    const json account = {{"quick_login", 1}, {"open_id", "desktop"}, {"open_token", "secret-desktop"},
         {"zone_code", "west"}, {"aes_key", HttpClient::getSingleton().getAESPassword()}};
     EXPECT_EQ(json::parse(login.body), account);
     json girlsAccount = account;
