@@ -6,26 +6,33 @@ function(add_content)
     set(drawn ${CMAKE_BINARY_DIR}/drawn)
     set(played ${CMAKE_BINARY_DIR}/played)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/*)
+    # Most changes to the code link the tools anew but leave them as they were. Then the content stays as well.
+    foreach(tool pictures sounds layout)
+        set(${tool} ${CMAKE_BINARY_DIR}/${tool}.kept)
+        add_custom_command(OUTPUT ${${tool}}
+            COMMAND ${CMAKE_COMMAND} -E copy_if_different $<TARGET_FILE:${tool}> ${${tool}}
+            DEPENDS ${tool})
+    endforeach()
     add_custom_command(OUTPUT ${drawn}.stamp
         COMMAND ${CMAKE_COMMAND} -E rm -rf ${drawn}
-        COMMAND pictures ${drawn}
+        COMMAND ${pictures} ${drawn}
         COMMAND ${CMAKE_COMMAND} -E touch ${drawn}.stamp
-        DEPENDS pictures)
+        DEPENDS ${pictures})
     file(GLOB scores CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/scores/*)
     add_custom_command(OUTPUT ${played}.stamp
         COMMAND ${CMAKE_COMMAND} -E rm -rf ${played}
-        COMMAND sounds ${CMAKE_SOURCE_DIR}/content/scores ${played}
+        COMMAND ${sounds} ${CMAKE_SOURCE_DIR}/content/scores ${played}
         COMMAND ${CMAKE_COMMAND} -E touch ${played}.stamp
-        DEPENDS sounds ${scores})
+        DEPENDS ${sounds} ${scores})
     add_custom_command(OUTPUT ${stamp}
         COMMAND ${CMAKE_COMMAND} -E rm -rf ${target}
         COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/client ${target}/client
         COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/common ${target}/common
         COMMAND ${CMAKE_COMMAND} -E copy_directory ${drawn} ${target}
         COMMAND ${CMAKE_COMMAND} -E copy_directory ${played} ${target}
-        COMMAND layout ${CMAKE_SOURCE_DIR}/content/layouts ${target}
+        COMMAND ${layout} ${CMAKE_SOURCE_DIR}/content/layouts ${target}
         COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
-        DEPENDS ${drawn}.stamp ${played}.stamp layout ${sources})
+        DEPENDS ${drawn}.stamp ${played}.stamp ${layout} ${sources})
     add_custom_target(content DEPENDS ${stamp})
 endfunction()
 
