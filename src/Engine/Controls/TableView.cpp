@@ -62,7 +62,7 @@ void TableView::moveCellOutOfSight(TableCell* cell) {
 void TableView::updateCellAtIndex(unsigned index) {
     if (TableCell* former = cellAtIndex(index))
         moveCellOutOfSight(former);
-    if (index >= ends_.size())
+    if (!source_ || index >= ends_.size())
         return;
     if (TableCell* cell = source_->tableCellAtIndex(this, index))
         useCell(cell, index);

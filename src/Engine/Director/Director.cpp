@@ -60,12 +60,13 @@ struct Director::Impl {
         if (!next)
             return;
         const int64_t start = Clock::instance().micros();
-        const Ref<Scene> old = running;
+        Ref<Scene> old = running;
         const Ref<Scene> scene = std::move(next);
         if (old)
             old->onExit();
         running = scene;
         scene->onEnter();
+        old = nullptr; // its end is part of the change
         lastFrame += Clock::instance().micros() - start;
     }
 };

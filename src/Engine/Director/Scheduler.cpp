@@ -49,6 +49,7 @@ void Scheduler::unscheduleUpdate(Counted* target) { unschedule(target, updateKey
 
 void Scheduler::schedule(Counted* target, std::string_view key, float interval, std::function<void(float dt)> fn,
     unsigned repeat, float delay) {
+    const bool paused = isPaused(target); // also when this was its only call
     unschedule(target, key);
     auto call = std::make_unique<Call>();
     call->key = key;
@@ -57,6 +58,8 @@ void Scheduler::schedule(Counted* target, std::string_view key, float interval, 
     call->left = delay > 0 ? delay : interval;
     call->repeat = repeat;
     add(target, std::move(call));
+    if (paused)
+        pause(target);
 }
 
 void Scheduler::unschedule(Counted* target, std::string_view key) {

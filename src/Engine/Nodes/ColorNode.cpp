@@ -47,14 +47,15 @@ void ColorNode::updateDisplayedOpacity(uint8_t parent) {
 }
 
 void ColorNode::passColorOn() {
-    for (Node* child : getChildren())
-        if (ColorNode* colored = color_node(child))
+    // By number, since an own class may rebuild its parts meanwhile.
+    for (size_t i = 0; i < getChildren().size(); ++i)
+        if (ColorNode* colored = color_node(getChildren()[i]))
             colored->updateDisplayedColor(passedColor());
 }
 
 void ColorNode::passOpacityOn() {
-    for (Node* child : getChildren())
-        if (ColorNode* colored = color_node(child))
+    for (size_t i = 0; i < getChildren().size(); ++i)
+        if (ColorNode* colored = color_node(getChildren()[i]))
             colored->updateDisplayedOpacity(passedOpacity());
 }
 

@@ -67,10 +67,11 @@ void Layer::onEnter() {
 }
 
 void Layer::onExit() {
-    Director::instance().touches().remove(this);
-    if (accelerometerEnabled_)
-        Director::instance().accelerometer().remove(this);
     Node::onExit();
+    if (isRunning()) // a child has brought it back
+        return;
+    Director::instance().accelerometer().remove(this);
+    Director::instance().touches().remove(this);
 }
 
 } // namespace qelvo::engine

@@ -2,6 +2,7 @@
 
 #include "Engine/Actions/ActionManager.h"
 #include "Engine/Actions/Actions.h"
+#include "Engine/Base/Log.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Director/Scheduler.h"
 #include "Engine/Input/Touch.h"
@@ -66,7 +67,10 @@ Node::~Node() {
         action_manager().removeAll(this);
     if (scheduled_)
         scheduler().unscheduleAll(this);
-    for (Node* child : children_) {
+    // One at a time: a dying child may still remove others.
+    while (!children_.empty()) {
+        Node* child = children_.back();
+        children_.pop_back();
         child->setParent(nullptr);
         child->release();
     }
@@ -88,9 +92,13 @@ void Node::addChild(Node* child, int zOrder, int tag) {
     if (!child)
         return;
 
-    const KeepAlive alive(child);
+    const KeepAlive parentAlive(this), childAlive(child);
     if (child->parent_)
         child->removeFromParent(false);
+    if (child->parent_) // its hooks have put it elsewhere
+        return;
+    if (hangsUnder(child))
+        return log("A node can't be added below itself");
 
     static unsigned arrivals = 0;
     child->arrival_ = ++arrivals;
@@ -110,18 +118,21 @@ void Node::removeChild(Node* child, bool cleanup) {
         return;
 
     const KeepAlive parentAlive(this), childAlive(child);
+    const unsigned arrival = child->arrival_;
     if (child->running_)
         child->onExit();
-    if (cleanup)
-        child->cleanup();
-
-    // Most often the last one, and perhaps gone already: its own hooks may remove it.
-    const auto found = std::find(children_.rbegin(), children_.rend(), child);
-    if (found == children_.rend())
+    // Its own hooks may have removed it already, and even brought it back.
+    if (child->parent_ != this || child->arrival_ != arrival)
         return;
+
+    const auto found = std::find(children_.rbegin(), children_.rend(), child); // most often the last one
     children_.erase(std::next(found).base());
     child->setParent(nullptr);
     child->release();
+    if (child->running_) // this node came back on stage meanwhile, and took it along
+        child->onExit();
+    if (cleanup)
+        child->cleanup();
 }
 
 void Node::removeChildByTag(int tag, bool cleanup) { removeChild(getChildByTag(tag), cleanup); }
@@ -135,6 +146,15 @@ void Node::removeAllChildren(bool cleanup) {
 void Node::removeFromParent(bool cleanup) {
     if (parent_)
         parent_->removeChild(this, cleanup);
+}
+
+bool Node::hangsUnder(const Node* other) const {
+    if (other->children_.empty())
+        return other == this;
+    const Node* node = this;
+    while (node && node != other)
+        node = node->parent_;
+    return node != nullptr;
 }
 
 Node* Node::getChildByTag(int tag) const {
@@ -358,7 +378,7 @@ void Node::onEnter() {
     running_ = true;
     resume();
     const ChildrenNow children(children_);
-    for (size_t i = 0; i < children.size(); ++i)
+    for (size_t i = 0; running_ && i < children.size(); ++i) // a child may take this node off stage again
         if (children[i]->parent_ == this && !children[i]->running_)
             children[i]->onEnter();
 }
@@ -367,7 +387,7 @@ void Node::onExit() {
     running_ = false;
     pause();
     const ChildrenNow children(children_);
-    for (size_t i = 0; i < children.size(); ++i)
+    for (size_t i = 0; !running_ && i < children.size(); ++i)
         if (children[i]->parent_ == this && children[i]->running_)
             children[i]->onExit();
 }
@@ -377,7 +397,8 @@ void Node::cleanup() {
     unscheduleAll();
     const ChildrenNow children(children_);
     for (size_t i = 0; i < children.size(); ++i)
-        children[i]->cleanup();
+        if (children[i]->parent_ == this)
+            children[i]->cleanup();
 }
 
 // Drawing
@@ -398,12 +419,16 @@ void Node::drawAlone() {
 
 void Node::visitChildren() {
     sortAllChildren();
+    const auto visitChild = [this](size_t i) {
+        const KeepAlive alive(children_[i]);
+        children_[i]->visit();
+    };
     size_t i = 0;
     for (; i < children_.size() && children_[i]->zOrder_ < 0; ++i)
-        children_[i]->visit();
+        visitChild(i);
     draw();
     for (; i < children_.size(); ++i)
-        children_[i]->visit();
+        visitChild(i);
 }
 
 void Node::enterSpace() {

@@ -52,7 +52,7 @@ public:
 
     /// Without z-order or tag the child's own values count, set before. A child that still has another parent
     /// moves over, and keeps its actions and timers.
-    /// Null is ignored: a picture that is missing leaves a gap, not a crash.
+    /// Null is ignored: a picture that is missing leaves a gap, not a crash. So is a node that this one hangs under.
     void addChild(Node* child);
     void addChild(Node* child, int zOrder);
     virtual void addChild(Node* child, int zOrder, int tag);
@@ -205,6 +205,8 @@ private:
     struct Extra;
     Extra& extra();
     bool drawnBefore(const Node& sibling) const;
+    /// Anywhere below, or the same.
+    bool hangsUnder(const Node* other) const;
 
     // What every frame reads stands first.
     bool visible_ = true;

@@ -158,3 +158,11 @@ TEST_F(TableViewTest, missing_cells_leave_gaps) {
     tap({50, 70});
     EXPECT_THAT(touched, ElementsAre());
 }
+
+TEST_F(TableViewTest, without_its_source_it_scrolls_on_over_gaps) {
+    sizes.assign(10, 40);
+    table->reloadData();
+    table->setDataSource(nullptr);
+    table->setContentOffset({0, 0});
+    EXPECT_THAT(shown(), ElementsAre());
+}

@@ -115,8 +115,12 @@ TEST_F(DirectorTest, frames_count_no_time_at_a_start_and_none_that_a_scene_chang
         void update(float dt) override { times.push_back(dt); }
         std::vector<float> times;
     };
+    struct SlowToDie : Scene {
+        ~SlowToDie() override { Clock::instance().advance(7); }
+    };
     const auto slow = Ref<Slow>::adopt(new Slow);
     slow->scheduleUpdate();
+    show(Ref<Scene>::adopt(new SlowToDie).get());
     auto& director = Director::instance();
     director.startAnimation();
     const auto frame = [&](double passed) {

@@ -84,6 +84,7 @@ TEST_F(SchedulerTest, pauses_and_forgets_targets) {
     scheduler.schedule(&a, "1", 0, note("a"));
     scheduler.schedule(&b, "1", 0, note("b"));
     scheduler.pause(&a);
+    scheduler.schedule(&a, "1", 0, note("a")); // replaces its only timer
     scheduler.schedule(&a, "2", 0, note("A"));
     EXPECT_TRUE(scheduler.isPaused(&a));
     scheduler.step(0);

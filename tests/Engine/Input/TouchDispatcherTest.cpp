@@ -169,3 +169,13 @@ TEST_F(TouchTest, a_priority_registered_by_hand_stays_when_the_layer_enters) {
     mask->removeFromParent();
     EXPECT_EQ(touch(), "bb bm be ");
 }
+
+TEST_F(TouchTest, a_layer_that_returns_when_its_touch_is_cancelled_takes_touches_again) {
+    const Ref<Pad> layer(pad('p'));
+    layer->on = 'c';
+    layer->act = [&] { scene->addChild(layer.get()); };
+    press({5, 5});
+    layer->removeFromParent();
+    EXPECT_TRUE(layer->isRunning());
+    EXPECT_EQ(touch(), "pb pm pe ");
+}

@@ -33,6 +33,24 @@ struct Letter : Node {
     std::string* text = nullptr;
 };
 
+/// Counts how often it comes and goes, and does something then, once.
+struct Busy : Node {
+    void onEnter() override {
+        Node::onEnter();
+        ++entered;
+        if (enter)
+            std::exchange(enter, nullptr)();
+    }
+    void onExit() override {
+        Node::onExit();
+        ++left;
+        if (exit)
+            std::exchange(exit, nullptr)();
+    }
+    int entered = 0, left = 0;
+    std::function<void()> enter, exit;
+};
+
 } // namespace
 
 TEST_F(NodeTest, children_are_drawn_by_z_order_then_by_order_of_adding) {
@@ -204,22 +222,6 @@ TEST_F(NodeTest, calls_after_0_seconds_run_in_the_next_frame_in_order) {
 }
 
 TEST_F(NodeTest, hooks_may_change_the_tree) {
-    struct Busy : Node {
-        void onEnter() override {
-            Node::onEnter();
-            ++entered;
-            if (enter)
-                enter();
-        }
-        void onExit() override {
-            Node::onExit();
-            ++left;
-            if (exit)
-                exit();
-        }
-        int entered = 0, left = 0;
-        std::function<void()> enter, exit;
-    };
     const Ref<Busy> parent(create<Busy>()), first(create<Busy>()), second(create<Busy>()), late(create<Busy>());
     parent->addChild(first.get());
     parent->addChild(second.get());
@@ -251,6 +253,46 @@ TEST_F(NodeTest, a_leaving_child_may_take_its_parent_along) {
     step(); // now the scene alone keeps them
     parent->removeChild(child);
     EXPECT_TRUE(scene->getChildren().empty());
+}
+
+TEST_F(NodeTest, whatever_hooks_do_nodes_run_exactly_while_they_are_on_stage) {
+    const Ref<Busy> parent(create<Busy>()), first(create<Busy>()), second(create<Busy>());
+    parent->addChild(first.get());
+    parent->addChild(second.get());
+
+    first->enter = [&] { parent->removeFromParent(); };
+    scene->addChild(parent.get());
+    EXPECT_EQ(parent->getParent(), nullptr);
+    EXPECT_FALSE(first->isRunning());
+    EXPECT_FALSE(second->isRunning());
+
+    scene->addChild(parent.get());
+    first->exit = [&] { scene->addChild(parent.get()); };
+    parent->removeFromParent();
+    EXPECT_EQ(parent->getParent(), scene);
+    EXPECT_TRUE(first->isRunning());
+    EXPECT_TRUE(second->isRunning());
+}
+
+TEST_F(NodeTest, a_node_may_free_itself_while_it_is_drawn) {
+    struct Last : Node {
+        void draw() override { getParent()->removeFromParent(); }
+    };
+    const auto parent = Ref<Node>::adopt(new Node);
+    parent->addChild(Ref<Node>::adopt(new Last).get());
+    scene->addChild(parent.get());
+    step();
+    EXPECT_TRUE(scene->getChildren().empty());
+}
+
+TEST_F(NodeTest, a_node_never_hangs_below_itself) {
+    auto *outer = create<Node>(), *inner = create<Node>();
+    outer->addChild(inner);
+    inner->addChild(outer);
+    outer->addChild(outer);
+    EXPECT_EQ(outer->getParent(), nullptr);
+    EXPECT_EQ(inner->getParent(), outer);
+    EXPECT_TRUE(inner->getChildren().empty());
 }
 
 TEST_F(NodeTest, a_child_outlives_its_parent_and_moves_between_parents_with_its_actions) {
@@ -300,4 +342,21 @@ TEST_F(NodeTest, colours_pass_on_only_where_asked_and_opacity_also_through_layer
             EXPECT_EQ(child->getOpacity(), 200);
         }
     }
+}
+
+TEST_F(NodeTest, parts_may_be_rebuilt_when_a_colour_arrives) {
+    struct Rebuilding : ColorNode {
+        void updateDisplayedColor(Color3 parent) override {
+            ColorNode::updateDisplayedColor(parent);
+            if (Node* above = getParent())
+                above->addChild(create<ColorNode>());
+        }
+    };
+    auto* parent = create<ColorNode>();
+    parent->setCascadeColorEnabled(true);
+    const auto part = Ref<Node>::adopt(new Rebuilding);
+    parent->addChild(part.get());
+    parent->setColor({1, 2, 3});
+    for (Node* child : parent->getChildren())
+        EXPECT_EQ(color_node(child)->getDisplayedColor(), (Color3{1, 2, 3}));
 }
