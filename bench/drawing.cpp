@@ -9,6 +9,7 @@
 #include "Engine/Host/Desktop/OffscreenView.h"
 #include "Engine/Nodes/Scene.h"
 #include "Engine/Rendering/Renderer.h"
+#include "Support/CountAllocations.h"
 
 #include <GLES2/gl2.h>
 #include <algorithm>
@@ -17,27 +18,10 @@
 #include <cstdlib>
 #include <ctime>
 #include <functional>
-#include <new>
 #include <random>
 #include <vector>
 
 using namespace qelvo::engine;
-
-static size_t allocations = 0;
-
-// Not inlined, or the compiler takes `free` for the wrong partner of `new`.
-[[gnu::noinline]] void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size))
-        return memory;
-    throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept {
-    std::free(memory);
-}
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept {
-    std::free(memory);
-}
 
 namespace qelvo::engine {
 
@@ -168,10 +152,10 @@ void run(const char* name, int frames, const std::function<Change(Scene*)>& fill
 
     Times own, drawn, limit;
     director.renderer().setGLEnabled(false);
-    const size_t before = allocations;
+    const size_t before = allocation_count;
     for (int i = 0; i < frames * 5; ++i)
         own.measure(CLOCK_THREAD_CPUTIME_ID, step);
-    const double allocated = static_cast<double>(allocations - before) / (frames * 5);
+    const double allocated = static_cast<double>(allocation_count - before) / (frames * 5);
     director.renderer().setGLEnabled(true);
 
     const PreparedFrame prepared;

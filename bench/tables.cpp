@@ -2,31 +2,15 @@
 // and texts looked up by key, beside a hash map.
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
+#include "Support/CountAllocations.h"
 
 #include <benchmark/benchmark.h>
 #include <cstdlib>
 #include <malloc.h>
-#include <new>
 #include <random>
 #include <unordered_map>
 
 using namespace qelvo;
-
-static size_t allocations = 0;
-
-// Inlined, they would look like a mismatched pair to the compiler.
-[[gnu::noinline]] void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size))
-        return memory;
-    throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept {
-    std::free(memory);
-}
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept {
-    std::free(memory);
-}
 
 namespace {
 
@@ -56,7 +40,7 @@ void table(benchmark::State& state) {
     for (auto _ : state) {
         state.PauseTiming();
         std::string bytes = table_text();
-        allocated = allocations;
+        allocated = allocation_count;
         state.ResumeTiming();
 
         TabFile file;
@@ -66,7 +50,7 @@ void table(benchmark::State& state) {
             for (int column = 0; column < column_count; ++column)
                 sum += row.getInt(column, 0);
         });
-        allocated = allocations - allocated;
+        allocated = allocation_count - allocated;
     }
     state.counters["sum"] = sum;
     state.counters["allocations"] = allocated;

@@ -1,10 +1,11 @@
+#include "Input.h"
+
 #include "Engine/Actions/Actions.h"
 #include "Engine/Actions/ActionManager.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Nodes/ColorNode.h"
 
 #include <cstdlib>
-#include <span>
 
 using namespace qelvo::engine;
 
@@ -15,18 +16,12 @@ namespace {
 constexpr int nodeCount = 3;
 
 struct Play {
-    std::span<const uint8_t> input;
+    Input input;
     Ref<Node> nodes[nodeCount];
     std::vector<Ref<IntervalAction>> known;
     int budget = 300; // steps that may still cause something
 
-    uint8_t next() {
-        if (input.empty())
-            return 0;
-        const uint8_t value = input.front();
-        input = input.subspan(1);
-        return value;
-    }
+    uint8_t next() { return input.next(); }
     float seconds() { return static_cast<float>(next() % 4) * 0.25f; }
 
     Action* mischief() {

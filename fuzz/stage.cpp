@@ -1,3 +1,5 @@
+#include "Input.h"
+
 #include "Engine/Actions/Actions.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Base/MainQueue.h"
@@ -13,7 +15,6 @@
 #include "Engine/Rendering/Renderer.h"
 
 #include <cstdlib>
-#include <span>
 
 using namespace qelvo::engine;
 
@@ -27,18 +28,12 @@ constexpr int mostDepth = 4; // of things that cause each other
 int living = 0;
 
 struct Play {
-    std::span<const uint8_t> input;
+    Input input;
     Ref<Node> slots[slotCount]; // the last two are scenes
     int depth = 0;
     int budget = 2000;
 
-    uint8_t next() {
-        if (input.empty())
-            return 0;
-        const uint8_t value = input.front();
-        input = input.subspan(1);
-        return value;
-    }
+    uint8_t next() { return input.next(); }
     Node* any() { return slots[next() % slotCount].get(); }
     void act();
     void actOn(Node& node, uint8_t what);

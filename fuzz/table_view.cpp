@@ -1,3 +1,5 @@
+#include "Input.h"
+
 #include "Engine/Base/Clock.h"
 #include "Engine/Controls/TableView.h"
 #include "Engine/Director/Director.h"
@@ -6,7 +8,6 @@
 #include "Engine/Rendering/Renderer.h"
 
 #include <cstdlib>
-#include <span>
 
 using namespace qelvo::engine;
 
@@ -16,7 +17,7 @@ namespace {
 
 class Owner : public TableDataSource, public TableDelegate {
 public:
-    explicit Owner(std::span<const uint8_t> input) : input(input) {
+    explicit Owner(Input input) : input(input) {
         table = create<TableView>(Size{100, 100});
         table->setDataSource(this);
         table->setDelegate(this);
@@ -118,15 +119,9 @@ public:
             least = cell->getIdx() + 1;
         }
     }
-    uint8_t next() {
-        if (input.empty())
-            return 0;
-        const uint8_t value = input.front();
-        input = input.subspan(1);
-        return value;
-    }
+    uint8_t next() { return input.next(); }
 
-    std::span<const uint8_t> input;
+    Input input;
     Ref<TableView> table;
     unsigned rows = 20;
     int depth = 0;

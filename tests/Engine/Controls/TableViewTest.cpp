@@ -1,7 +1,7 @@
 #include "Engine/Controls/TableView.h"
-#include "Allocations.h"
 #include "Engine/Actions/Actions.h"
 #include "Engine/Nodes/Scene.h"
+#include "Support/CountAllocations.h"
 #include "Support/StageTest.h"
 
 #include <gmock/gmock.h>
@@ -124,9 +124,9 @@ TEST_F(TableViewTest, ten_thousand_rows_live_in_a_few_cells_that_come_back_idle)
     for (const auto& cell : table->getUsedCells())
         EXPECT_EQ(cell->numberOfRunningActions(), 0u);
 
-    const size_t before = allocations();
+    const size_t before = allocation_count;
     scroll();
-    EXPECT_EQ(allocations() - before, 0u);
+    EXPECT_EQ(allocation_count - before, 0u);
     EXPECT_THAT(shown(), ElementsAre(350, 351, 352, 353));
 }
 
