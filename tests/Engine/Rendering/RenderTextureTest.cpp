@@ -38,6 +38,20 @@ TEST(RenderTexture, stands_on_its_origin_and_draws_no_other_child_by_itself) {
     EXPECT_EQ(canvas::pixel(canvas::draw(picture), 55, 55), black);
 }
 
+TEST(RenderTexture, takes_pictures_again_after_the_GL_context_was_lost) {
+    canvas::open();
+    auto* picture = create<RenderTexture>(10, 10);
+    picture->getSprite()->setAnchorPoint({0, 1});
+    const auto fill = [picture](Color4F color) {
+        picture->begin(color);
+        picture->end();
+        return canvas::pixel(canvas::draw(picture), 5, 5);
+    };
+    EXPECT_EQ(fill({1, 0, 0, 1}), red);
+    canvas::loseContext();
+    EXPECT_EQ(fill({0, 1, 0, 1}), green);
+}
+
 // Drawn into the picture while its own node is being drawn, and drawn in its place on the stage as well.
 TEST(RenderTexture, nodes_keep_their_place_on_stage_after_being_drawn_into_a_picture) {
     struct Painter : Node {
