@@ -6,6 +6,7 @@
 #include "Foundation/Event.h"
 #include "Foundation/FinalClass.h"
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -45,7 +46,8 @@ public:
     /// Gained since the last level.
     int getXP() const { return xp; }
     // These neither refresh the stats nor tell anybody; `upgrade` does.
-    void setLevel(int newLevel) { level = newLevel; }
+    /// Servers can send any number; beyond these bounds stats would no longer fit.
+    void setLevel(int newLevel) { level = std::clamp(newLevel, -9999, 9999); }
     void setXP(int newXP) { xp = newXP; }
 
     // Base stats come from type and level, talent stats from skills; both together are the total.

@@ -2,6 +2,7 @@
 
 #include "Engine/Base/Clock.h"
 
+#include <algorithm>
 #include <optional>
 #include <utility>
 
@@ -19,7 +20,9 @@ long long steady_millis() {
 } // namespace
 
 void set_freeze_time(const MilliSeconds& serverTime) {
-    serverStart = serverTime.value() - steady_millis();
+    // Any number can arrive; sums with these stay within bounds.
+    constexpr long long year9999 = 253'402'300'799'999;
+    serverStart = std::clamp(serverTime.value(), 0LL, year9999) - steady_millis();
 }
 
 void reset() {

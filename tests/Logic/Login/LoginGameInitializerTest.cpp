@@ -102,6 +102,19 @@ TEST_F(LoginTest, everything_the_server_knows_finds_its_place) {
     EXPECT_EQ(player.getPlayerDesignation(7).getAcquireConditions().at(0).progress, 0);
 }
 
+TEST_F(LoginTest, numbers_beyond_all_bounds_do_no_harm) {
+    std::string text = reply;
+    const auto put = [&text](const std::string& present, const std::string& absurd) {
+        text.replace(text.find(present), present.size(), absurd);
+    };
+    put("1700000000000", "9223372036854775807");
+    put(R"("level": 20)", R"("level": 2147483647)");
+    ASSERT_TRUE(message.parse(text));
+    init_game_after_login_game(message);
+    EXPECT_GE(times::get_now().getYear(), 9999);
+    EXPECT_GT(player.getCharacter().npc->getStats().hp, 0);
+}
+
 TEST_F(LoginTest, a_new_account_is_welcomed_at_its_first_scene) {
     int welcomed = 0;
     auto& broadcast = *client.getWorldBroadcast();
