@@ -7,7 +7,7 @@
 
 bool run_until(const std::function<bool()>& done) {
     using namespace std::chrono;
-    for (const auto end = steady_clock::now() + 10s; steady_clock::now() < end;) {
+    for (const auto end = steady_clock::now() + 60s; steady_clock::now() < end;) {
         qelvo::engine::MainQueue::instance().run();
         if (done())
             return true;

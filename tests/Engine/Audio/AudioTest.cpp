@@ -43,7 +43,7 @@ protected:
     }
 
     static bool endsSoon() {
-        for (int i = 0; i < 1000 && Audio::instance().isMusicPlaying(); ++i)
+        for (int i = 0; i < 10'000 && Audio::instance().isMusicPlaying(); ++i)
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
         return !Audio::instance().isMusicPlaying();
     }

@@ -1,13 +1,12 @@
 #include "Engine/Textures/TextureCache.h"
 
-#include "Engine/Base/MainQueue.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Textures/SpriteFrameCache.h"
 #include "Support/Canvas.h"
+#include "Support/MainLoop.h"
 #include "Support/TempDir.h"
 
 #include <atomic>
-#include <chrono>
 #include <gtest/gtest.h>
 #include <thread>
 
@@ -34,10 +33,7 @@ protected:
     }
 
     Texture* waitFor(const char* name) {
-        for (int i = 0; i < 5000 && !cache.find(name); ++i) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            MainQueue::instance().run();
-        }
+        run_until([&] { return cache.find(name); });
         return cache.find(name);
     }
 

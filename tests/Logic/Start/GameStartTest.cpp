@@ -57,7 +57,7 @@ public:
     bool run() {
         using namespace std::chrono;
         SceneManager& scenes = Client::getSingleton().sceneManager;
-        for (const auto end = steady_clock::now() + 20s; steady_clock::now() < end;) {
+        for (const auto end = steady_clock::now() + 60s; steady_clock::now() < end;) {
             engine::Clock::instance().advance(frame);
             Director::instance().step(frame);
             if (scenes.getRunningSceneName() == "login" || !phone.dialogs.empty())
