@@ -8,6 +8,8 @@ set(CMAKE_VISIBILITY_INLINES_HIDDEN ON)
 set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 
 add_compile_options(-Wall -Wextra -Werror -g1)
+# Where it optimizes strings, GCC 12 warns of overlaps that can't happen.
+add_compile_options($<$<AND:$<CXX_COMPILER_ID:GNU>,$<CONFIG:Release>>:-Wno-restrict>)
 
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
 if(SANITIZE)
@@ -22,6 +24,11 @@ endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
+    # With a cache that it can't write to, as without a home, it would stop every compilation.
+    execute_process(COMMAND sh -c "d=$(${CCACHE} --get-config cache_dir) && mkdir -p \"$d\" && test -w \"$d\""
+        RESULT_VARIABLE unusable ERROR_QUIET)
+endif()
+if(CCACHE AND NOT unusable)
     # The base directory lets several checkouts share their results.
     set(launcher env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
     set(CMAKE_C_COMPILER_LAUNCHER ${launcher})
