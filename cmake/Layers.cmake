@@ -55,6 +55,9 @@ function(add_test_programs)
 
     add_dependencies(test_support content pack)
 
+    # Tests are compiled more often than they run; what they test stays as optimized as the preset wants it.
+    set(quick $<IF:$<BOOL:${SANITIZE}>,-O0,-O1>)
+
     add_custom_target(tests)
     file(GLOB folders CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/*/*)
     foreach(folder ${folders})
@@ -68,6 +71,7 @@ function(add_test_programs)
         endif()
         string(REPLACE "/" "_" name ${name}_tests)
         add_executable(${name} ${sources})
+        target_compile_options(${name} PRIVATE ${quick})
         target_link_libraries(${name} PRIVATE test_support)
         if(name STREQUAL "desktop_Gallery_tests")
             target_link_libraries(${name} PRIVATE gallery_pages)
