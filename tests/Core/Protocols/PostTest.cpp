@@ -45,7 +45,7 @@ TEST(Post, ends_once_on_every_road_and_hands_over_whole_replies_only) {
             {"ret"},
             {.onFail = [&] { reports.push_back("failed"); },
                 .onEnd = [&](bool answered) { reports.push_back(answered ? "answered" : "dropped"); }});
-        EXPECT_TRUE(run_until([&] { return reports.size() >= expected.size(); }));
+        EXPECT_TRUE(run_until([&, count = expected.size()] { return reports.size() >= count; }));
         EXPECT_EQ(reports, expected);
         EXPECT_EQ(server.calls().back().body, R"({"id":7})");
     }

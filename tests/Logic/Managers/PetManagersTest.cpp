@@ -24,8 +24,8 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr int sprout = 101, sproutGrown = 102, fox = 601, foxGrown = 602;
-constexpr int smallJelly = 2001, jelly = 2002, largeJelly = 2003; // 100, 1000 and 10000 XP
+constexpr int sproutGrown = 102, fox = 601, foxGrown = 602;
+constexpr int jelly = 2002, largeJelly = 2003; // 1000 and 10000 XP
 
 TabFile table(std::string text) {
     std::ranges::replace(text, ' ', '\t');
@@ -122,7 +122,7 @@ TEST_F(NpcDischargeManagerTest, the_server_decides) {
     };
     for (const auto& c : cases) {
         pets.cleanAllNpc();
-        server.on("/npc/discharge", {.body = c.reply});
+        server.on("/npc/discharge", desktop::GameReply{.body = c.reply});
         std::string told;
         bool answered = false;
         auto& responses = HttpClient::getSingleton().httpResponseEvent;

@@ -92,7 +92,7 @@ TEST_F(PlayerManagerTest, bad_data_are_synced_after_the_next_reply_that_comes_th
 
 TEST_F(PlayerManagerTest, the_detail_keeps_what_the_reply_leaves_out) {
     player.setConquerorFight(77);
-    server.on("/player/my_detail", {.body = R"({"female_subor":1,"male_subor":2,"power":3,"power_credit":4,
+    server.on("/player/my_detail", desktop::GameReply{.body = R"({"female_subor":1,"male_subor":2,"power":3,"power_credit":4,
         "conqueror_id":5,"title_id":6})"});
     bool updated = false;
     const int update = manager.onPlayerDataUpdated + [&](bool full) { updated = !full; };

@@ -47,16 +47,16 @@ TEST_F(BarsTest, a_picture_is_cut_on_its_left_and_comes_back_whole) {
     const auto& fill = part<engine::Sprite>(bar, 2);
     const auto& expected = part<engine::Sprite>(bar, 1);
     bar->setProgress(1, 4, false, true);
-    EXPECT_EQ(fill.getTextureRect(), Rect(177, 0, 59, 18));
+    EXPECT_EQ(fill.getTextureRect(), (Rect{177, 0, 59, 18}));
     bar->show();
     bar->setProgress(4, 4, false, true);
-    EXPECT_EQ(fill.getTextureRect(), Rect(0, 0, 236, 18));
+    EXPECT_EQ(fill.getTextureRect(), (Rect{0, 0, 236, 18}));
 
     EXPECT_FALSE(expected.isVisible());
     bar->setExpectProgress(9, 4);
-    EXPECT_EQ(expected.getTextureRect(), Rect(0, 0, 236, 18));
+    EXPECT_EQ(expected.getTextureRect(), (Rect{0, 0, 236, 18}));
     bar->setExpectProgress(1, 2);
-    EXPECT_EQ(expected.getTextureRect(), Rect(118, 0, 118, 18));
+    EXPECT_EQ(expected.getTextureRect(), (Rect{118, 0, 118, 18}));
     bar->setExpectProgress(1, 0);
     EXPECT_FALSE(expected.isVisible());
 }

@@ -50,7 +50,7 @@ TEST_F(CommonTest, the_box_on_the_screen_counts_every_scale) {
     outer->setScale(2);
     Node* inner = add(outer, {5, 5}, {30, 40});
     inner->setScaleY(0.5f);
-    EXPECT_EQ(world_rect(inner), Rect(20, 30, 60, 40));
+    EXPECT_EQ(world_rect(inner), (Rect{20, 30, 60, 40}));
 }
 
 TEST_F(CommonTest, a_touch_is_a_tap_until_its_moves_add_up_to_ten) {
@@ -90,14 +90,14 @@ TEST_F(CommonTest, pictures_come_by_path_and_by_key_and_a_missing_one_changes_no
 
     auto* sprite = engine::create<engine::Sprite>();
     EXPECT_TRUE(load_picture_key(sprite, "STAR"));
-    EXPECT_EQ(sprite->getContentSize(), Size(64, 64));
+    EXPECT_EQ(sprite->getContentSize(), (Size{64, 64}));
     EXPECT_TRUE(load_picture_key(sprite, "HOP"));
-    EXPECT_EQ(sprite->getContentSize(), Size(96, 96));
+    EXPECT_EQ(sprite->getContentSize(), (Size{96, 96}));
     for (const char* key : {"LOST", "BAD", "UNKNOWN"})
         EXPECT_FALSE(load_picture_key(sprite, key)) << key;
     EXPECT_FALSE(load_picture(sprite, ""));
     EXPECT_FALSE(load_picture(nullptr, "client/images/star.png"));
-    EXPECT_EQ(sprite->getContentSize(), Size(96, 96));
+    EXPECT_EQ(sprite->getContentSize(), (Size{96, 96}));
     clear_picture(sprite);
     EXPECT_EQ(sprite->getContentSize(), Size());
     EXPECT_FALSE(sprite->getTexture());
@@ -112,23 +112,23 @@ TEST_F(CommonTest, side_panels_slide_in_and_out_and_then_the_window_goes_on) {
     panels.add(nullptr, SidePanels::right);
 
     panels.in();
-    EXPECT_EQ(left->getPosition(), Point(-500, 50));
-    EXPECT_EQ(right->getPosition(), Point(1100, 50));
+    EXPECT_EQ(left->getPosition(), (Point{-500, 50}));
+    EXPECT_EQ(right->getPosition(), (Point{1100, 50}));
     play(0.3f);
-    EXPECT_EQ(left->getPosition(), Point(100, 50));
-    EXPECT_EQ(right->getPosition(), Point(500, 50));
+    EXPECT_EQ(left->getPosition(), (Point{100, 50}));
+    EXPECT_EQ(right->getPosition(), (Point{500, 50}));
 
     int outs = 0;
     panels.out([&] { ++outs; });
     play(0.2f);
     panels.in(); // shown again: the way out is off
     play(0.5f);
-    EXPECT_EQ(left->getPosition(), Point(100, 50));
+    EXPECT_EQ(left->getPosition(), (Point{100, 50}));
     EXPECT_EQ(outs, 0);
 
     panels.out([&] { ++outs; });
     play(0.3f);
-    EXPECT_EQ(right->getPosition(), Point(1100, 50));
+    EXPECT_EQ(right->getPosition(), (Point{1100, 50}));
     EXPECT_EQ(outs, 1);
 
     left->removeFromParent();

@@ -51,5 +51,5 @@ TEST_F(IconsTest, a_reward_line_has_one_icon_at_a_time_and_keeps_its_texts_colou
     bar->showPetIcon();
     EXPECT_FALSE(bar->getSprCoinIcon()->isVisible());
     bar->setColor({10, 20, 30});
-    EXPECT_EQ(bar->getSprCoinIcon()->getColor(), engine::Color3(10, 20, 30));
+    EXPECT_EQ(bar->getSprCoinIcon()->getColor(), (engine::Color3{10, 20, 30}));
 }

@@ -30,17 +30,17 @@ TEST_F(MotionTest, a_panel_flies_in_to_its_place_and_out_once) {
     panel->flyOutEvent += [&] { ++outs; };
 
     panel->fly(FLY_RIGHT_TO_LEFT, FLY_IN);
-    EXPECT_EQ(panel->getPosition(), Point(1100, 50));
+    EXPECT_EQ(panel->getPosition(), (Point{1100, 50}));
     play(0.1f);
     panel->fly(FLY_LEFT_TO_RIGHT, FLY_IN); // not now
     play(0.21f);
-    EXPECT_EQ(panel->getPosition(), Point(300, 50));
+    EXPECT_EQ(panel->getPosition(), (Point{300, 50}));
 
     panel->fly(FLY_RIGHT_TO_LEFT, FLY_OUT);
     play(0.39f);
     EXPECT_EQ(outs, 0);
     play(0.02f);
-    EXPECT_EQ(panel->getPosition(), Point(-100, 50));
+    EXPECT_EQ(panel->getPosition(), (Point{-100, 50}));
     EXPECT_EQ(outs, 1);
 }
 
@@ -57,7 +57,7 @@ TEST_F(MotionTest, a_popup_closes_its_window_when_its_panel_is_out) {
     for (int i = 0; i < 2; ++i) {
         wnd->show();
         play(0.35f);
-        EXPECT_EQ(panel->getPosition(), Point(100, 100));
+        EXPECT_EQ(panel->getPosition(), (Point{100, 100}));
         wnd->popup.out();
         play(0.45f);
         EXPECT_FALSE(wnd->isVisible());

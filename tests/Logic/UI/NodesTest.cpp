@@ -38,14 +38,14 @@ TEST_F(NodesTest, children_line_up_in_a_column_or_a_row) {
             found.push_back(child->boundingBox().origin());
         return found;
     };
-    EXPECT_EQ(layout->getContentSize(), Size(200, 120));
-    EXPECT_THAT(places(), ElementsAre(Point(0, 80), Point(0, 20), Point(0, 0)));
+    EXPECT_EQ(layout->getContentSize(), (Size{200, 120}));
+    EXPECT_THAT(places(), ElementsAre((Point{0, 80}), (Point{0, 20}), (Point{0, 0})));
     layout->setLayoutDirection(LAYOUT_ROW);
-    EXPECT_EQ(layout->getContentSize(), Size(90, 50));
-    EXPECT_THAT(places(), ElementsAre(Point(0, 0), Point(30, 0), Point(60, 0)));
+    EXPECT_EQ(layout->getContentSize(), (Size{90, 50}));
+    EXPECT_THAT(places(), ElementsAre((Point{0, 0}), (Point{30, 0}), (Point{60, 0})));
     children[2]->setZOrder(-1);
     step();
-    EXPECT_THAT(places(), ElementsAre(Point(30, 0), Point(60, 0), Point(0, 0)));
+    EXPECT_THAT(places(), ElementsAre((Point{30, 0}), (Point{60, 0}), (Point{0, 0})));
 }
 
 TEST_F(NodesTest, a_group_fades_everything_in_it_when_asked) {
@@ -70,10 +70,10 @@ TEST_F(NodesTest, a_clip_node_narrows_the_clip_around_it_unless_they_are_apart) 
     auto* inner = add<UIClipNode>(outer, {150, 150}, {100, 100});
     auto* spy = add<Spy>(inner);
     step();
-    EXPECT_EQ(spy->clip, Rect(250, 250, 50, 50));
+    EXPECT_EQ(spy->clip, (Rect{250, 250, 50, 50}));
     inner->setPosition(500, 0);
     step();
-    EXPECT_EQ(spy->clip, Rect(100, 100, 200, 200));
+    EXPECT_EQ(spy->clip, (Rect{100, 100, 200, 200}));
     EXPECT_FALSE(engine::Director::instance().renderer().isScissorEnabled());
 }
 
@@ -95,16 +95,16 @@ TEST_F(UIZoomLayerTest, one_finger_drags) {
     layer->onTouchDown = [&](Point place) { down = place; };
     layer->setPosition(10, 0);
     began(0, {100, 100});
-    EXPECT_EQ(down, Point(90, 100));
+    EXPECT_EQ(down, (Point{90, 100}));
     moved(0, {130, 90});
     moved(0, {0, 0}); // a stray touch
     ended(0, {130, 90});
-    EXPECT_EQ(layer->getPosition(), Point(40, -10));
+    EXPECT_EQ(layer->getPosition(), (Point{40, -10}));
     EXPECT_EQ(moves, 1);
     EXPECT_EQ(zooms, 0);
     began(0, {5, 100}); // beside the layer
     moved(0, {50, 100});
-    EXPECT_EQ(layer->getPosition(), Point(40, -10));
+    EXPECT_EQ(layer->getPosition(), (Point{40, -10}));
     ended(0, {50, 100});
 }
 

@@ -69,7 +69,7 @@ TEST_F(UIControlButtonTest, a_disabled_button_runs_its_refusal_and_does_not_shri
     EXPECT_EQ(refusals, 1);
     EXPECT_THAT(events,
         ElementsAre(Control::touchDown, Control::touchUpInside, Control::touchDown, Control::touchCancel));
-    EXPECT_EQ(button->getTitleLabel()->getDisplayedColor(), engine::Color3(166, 166, 166));
+    EXPECT_EQ(button->getTitleLabel()->getDisplayedColor(), (engine::Color3{166, 166, 166}));
 }
 
 TEST_F(UIControlButtonTest, in_a_list_it_leaves_the_drag_to_the_list_and_hides_with_its_row) {
@@ -92,15 +92,15 @@ TEST_F(UIControlButtonTest, in_a_list_it_leaves_the_drag_to_the_list_and_hides_w
 
 TEST_F(UIControlButtonTest, title_and_attached_nodes_have_their_places) {
     EXPECT_EQ(button->getTitleLabel()->getString(), "OK");
-    EXPECT_EQ(button->getTitleLabel()->getPosition(), Point(50, 20));
+    EXPECT_EQ(button->getTitleLabel()->getPosition(), (Point{50, 20}));
     button->setTitleLabelOffset({15, 0});
-    EXPECT_EQ(button->getTitleLabel()->getPosition(), Point(65, 20));
+    EXPECT_EQ(button->getTitleLabel()->getPosition(), (Point{65, 20}));
 
     auto* mark = engine::create<engine::Node>(); // the picture has 64 × 56 points
     button->attachNode(mark, 3, 0, {});
     EXPECT_FALSE(mark->getParent());
     button->attachNode(mark, 2, 0, {1, 2});
-    EXPECT_EQ(mark->getPosition(), Point(50 - 32 + 1, 20 + 28 + 2));
+    EXPECT_EQ(mark->getPosition(), (Point{50 - 32 + 1, 20 + 28 + 2}));
     button->detachNode(mark);
     EXPECT_FALSE(mark->getParent());
 
@@ -108,8 +108,8 @@ TEST_F(UIControlButtonTest, title_and_attached_nodes_have_their_places) {
     button->setTitleLabel(title);
     button->setTitleLabel(nullptr);
     EXPECT_EQ(button->getTitleLabel(), title);
-    EXPECT_EQ(title->getPosition(), Point(65, 20));
+    EXPECT_EQ(title->getPosition(), (Point{65, 20}));
     auto* picture = engine::create<engine::Sprite>("client/images/star.png");
     button->setBackgroundSprite(picture);
-    EXPECT_EQ(picture->getPosition(), Point(50, 20));
+    EXPECT_EQ(picture->getPosition(), (Point{50, 20}));
 }

@@ -149,7 +149,7 @@ TEST_F(UIExpandableViewTest, rows_above_stay_and_rows_below_slide) {
 
     list->setExpanded(7, false);
     EXPECT_EQ(placeOf(7), parent);
-    EXPECT_EQ(placeOf(8), next - Point(0, 60));
+    EXPECT_EQ(placeOf(8), next - (Point{0, 60}));
     play(0.2f);
     EXPECT_EQ(placeOf(8), next);
 }
@@ -161,5 +161,5 @@ TEST_F(UIExpandableViewTest, a_list_that_gets_short_comes_back_into_view) {
     list->setContentOffset({0, 0}); // the end
     list->setExpanded(7, false);
     play(0.2f);
-    EXPECT_EQ(placeOf(0), Point(0, 180));
+    EXPECT_EQ(placeOf(0), (Point{0, 180}));
 }

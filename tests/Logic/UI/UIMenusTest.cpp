@@ -96,7 +96,7 @@ protected:
 private:
     template<class C> C* find(float x, float y) {
         for (Node* part : menu->getChildren())
-            if (auto* found = dynamic_cast<C*>(part); found && part->getPosition() == Point(x, y))
+            if (auto* found = dynamic_cast<C*>(part); found && part->getPosition() == (Point{x, y}))
                 return found;
         return nullptr;
     }
@@ -106,11 +106,11 @@ TEST_F(UIPullDownMenuTest, the_choice_is_reported_and_shows_until_the_menu_is_re
     menu->initMenu({"Sort", "Level", "Stars", "Power"});
     EXPECT_EQ(title(), "Sort");
     toggle();
-    EXPECT_EQ(menu->getContentSize(), engine::Size(142, 285));
+    EXPECT_EQ(menu->getContentSize(), (engine::Size{142, 285}));
     tapChoice(2);
     EXPECT_THAT(choices, ElementsAre(2));
     EXPECT_EQ(title(), "Power");
-    EXPECT_EQ(menu->getContentSize(), engine::Size(142, 55));
+    EXPECT_EQ(menu->getContentSize(), (engine::Size{142, 55}));
     play(0.6f);
 
     toggle();

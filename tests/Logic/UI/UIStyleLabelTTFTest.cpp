@@ -41,7 +41,7 @@ struct UIStyleLabelTTFTest : WindowTest {
 TEST_F(UIStyleLabelTTFTest, changes_are_drawn_together_and_a_text_that_was_there_before_not_at_all) {
     label->setString("<color=255,0,0>AB<size=30>CD");
     EXPECT_EQ(label->getPlainText(), "ABCD");
-    EXPECT_EQ(label->getContentSize(), Size(40, 20));
+    EXPECT_EQ(label->getContentSize(), (Size{40, 20}));
     label->setFontSize(30);
     label->setFontColor({1, 2, 3});
     label->setFontSize(28);
@@ -62,11 +62,11 @@ TEST_F(UIStyleLabelTTFTest, changes_are_drawn_together_and_a_text_that_was_there
 TEST_F(UIStyleLabelTTFTest, measuring_leaves_the_picture_and_showing_the_same_text_later_works) {
     label->setString("AB");
     label->setStringForCalSize("ABCD");
-    EXPECT_EQ(label->getStringSize(), Size(42, 22));
+    EXPECT_EQ(label->getStringSize(), (Size{42, 22}));
     step();
-    EXPECT_EQ(picture(label).getContentSize(), Size(22, 22));
+    EXPECT_EQ(picture(label).getContentSize(), (Size{22, 22}));
     label->setString("ABCD");
-    EXPECT_EQ(picture(label).getContentSize(), Size(42, 22));
+    EXPECT_EQ(picture(label).getContentSize(), (Size{42, 22}));
 
     for (int i = 0; i < 3; ++i) {
         label->setDimensions({100, 0});
@@ -95,7 +95,7 @@ TEST_F(UIStyleLabelTTFTest, the_letters_stand_in_the_box_and_the_shadow_hangs_ov
         label->setVerticalAlignment(c.vertical);
         label->setString("ABCD");
         EXPECT_EQ(picture(label).boundingBox().origin(), c.corner);
-        EXPECT_EQ(label->getContentSize(), Size(100, 60));
+        EXPECT_EQ(label->getContentSize(), (Size{100, 60}));
     }
 }
 
@@ -106,7 +106,7 @@ TEST_F(UIStyleLabelTTFTest, a_label_of_a_layout_file_is_drawn_once_and_then_has_
 
     auto* read = dynamic_cast<UIStyleLabelTTF*>(ui.createFromLayoutCache("sign")->getChildren()[0]);
     ASSERT_TRUE(read);
-    EXPECT_EQ(read->getContentSize(), Size(30, 20));
+    EXPECT_EQ(read->getContentSize(), (Size{30, 20}));
     EXPECT_EQ(picture(read).getDisplayedOpacity(), 100);
     scene->addChild(read->getParent());
     step();

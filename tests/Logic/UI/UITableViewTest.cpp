@@ -119,7 +119,7 @@ TEST_F(UITableViewTest, a_reload_that_keeps_the_offset_only_comes_back_sideways)
     scrollTo({0, -300});
     numbers.resize(8);
     list->reloadData(true);
-    EXPECT_EQ(list->getContentOffset(), Point(0, -300));
+    EXPECT_EQ(list->getContentOffset(), (Point{0, -300}));
 
     struct Case {
         int columns;
@@ -158,7 +158,7 @@ TEST_F(UITableViewTest, a_new_row_shows_once_the_others_have_made_room) {
         list->insertCellAtIndex(7, 0.2f);
         EXPECT_EQ(placeOf(6), six);
         EXPECT_EQ(placeOf(7), seven);
-        EXPECT_EQ(placeOf(70), Point(-1, -1));
+        EXPECT_EQ(placeOf(70), (Point{-1, -1}));
         play(0.3f);
         EXPECT_THAT(shown(), ElementsAre(5, 6, 70, 7, 8));
         EXPECT_EQ(placeOf(6), six);
@@ -185,8 +185,8 @@ TEST_F(UITableViewTest, changes_in_quick_succession_end_in_order) {
     list->playEffect(EFFECT_IN, LEFT_TO_RIGHT);
     play(1);
     EXPECT_THAT(shown(), ElementsAre(11, 10, 0, 1, 2));
-    EXPECT_EQ(placeOf(11), Point(0, 80));
-    EXPECT_EQ(placeOf(2), Point(0, 0));
+    EXPECT_EQ(placeOf(11), (Point{0, 80}));
+    EXPECT_EQ(placeOf(2), (Point{0, 0}));
 }
 
 TEST_F(UITableViewTest, rows_close_up_when_one_goes) {
@@ -215,7 +215,7 @@ TEST_F(UITableViewTest, a_list_that_loses_its_last_rows_does_not_hang_beyond_its
     list->removeCellAction(19, 0.2f);
     play(0.3f);
     EXPECT_THAT(shown(), ElementsAre(14, 15, 16, 17, 18));
-    EXPECT_EQ(placeOf(18), Point(0, 0));
+    EXPECT_EQ(placeOf(18), (Point{0, 0}));
 }
 
 TEST_F(UITableViewTest, effects_bring_cells_in_and_take_them_away_one_after_the_other) {
@@ -342,14 +342,14 @@ TEST_F(UITableViewTest, code_scrolls_to_rows) {
         fill(11);
         const Point resting = list->getContentOffset();
         EXPECT_EQ(list->getOffsetByIndex(0), resting);
-        EXPECT_EQ(list->getOffsetByIndex(5), Point(0, -60));
-        EXPECT_EQ(list->getOffsetByIndex(10), Point(0, -120) - resting);
-        EXPECT_EQ(list->getOffsetByIndex(11), Point(0, 0));
+        EXPECT_EQ(list->getOffsetByIndex(5), (Point{0, -60}));
+        EXPECT_EQ(list->getOffsetByIndex(10), (Point{0, -120}) - resting);
+        EXPECT_EQ(list->getOffsetByIndex(11), (Point{0, 0}));
         list->setOffsetByIndex(11);
         EXPECT_EQ(list->getContentOffset(), resting);
         list->setOffsetByIndex(5, 0.5f);
         play(0.6f);
-        EXPECT_EQ(list->getContentOffset(), Point(0, -60));
+        EXPECT_EQ(list->getContentOffset(), (Point{0, -60}));
 
         fill(2); // too short to scroll
         const Point place = placeOf(0);
@@ -362,14 +362,14 @@ TEST_F(UITableViewTest, a_row_comes_to_the_upper_end_as_far_as_the_list_goes) {
     fill(11);
     list->adjustPositionByIndex(3, 0.5f);
     play(0.6f);
-    EXPECT_EQ(placeOf(3), Point(0, 80));
+    EXPECT_EQ(placeOf(3), (Point{0, 80}));
     list->adjustPositionByIndex(9);
-    EXPECT_EQ(placeOf(10), Point(0, 0));
+    EXPECT_EQ(placeOf(10), (Point{0, 0}));
 
     list->setVerticalFillOrder(FillOrder::bottomUp);
     fill(11);
     list->adjustPositionByIndex(4);
-    EXPECT_EQ(list->getContentOffset(), Point(0, 0));
+    EXPECT_EQ(list->getContentOffset(), (Point{0, 0}));
     list->adjustPositionByIndex(6);
-    EXPECT_EQ(list->getContentOffset(), Point(0, -100));
+    EXPECT_EQ(list->getContentOffset(), (Point{0, -100}));
 }

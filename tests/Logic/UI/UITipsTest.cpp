@@ -18,7 +18,7 @@ protected:
 TEST_F(UITipsTest, the_box_is_as_large_as_its_texts_and_long_ones_wrap) {
     ui.showTips("Title", nullptr, nullptr);
     const Size title = size(tips().getLblTitle());
-    EXPECT_EQ(box(), Size(title.width + 40, title.height + 40));
+    EXPECT_EQ(box(), (Size{title.width + 40, title.height + 40}));
     EXPECT_FALSE(tips().getLblDetail()->isVisible());
 
     ui.showTips(

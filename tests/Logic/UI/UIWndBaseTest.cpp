@@ -24,7 +24,7 @@ struct Board : UIWndBase {
     void onLoaded() override {
         ++loads;
         registerTimeOutProc(Seconds(1), [this] { ++rings; });
-        registerListenEvent(*event, [this] { ++*heard; });
+        registerListenEvent(*event, [] { ++*heard; });
     }
     void onClickBtnOK(engine::Control* sender, unsigned event) { clicked = {sender, event}; }
     bool onTouchBegan(engine::Touch& touch) override { return UIWndBase::onTouchBegan(touch) && ++touches; }
@@ -97,9 +97,9 @@ TEST_F(UIWndBaseTest, only_windows_as_large_as_the_screen_move_to_its_middle) {
         it->show();
         return it->getPosition();
     };
-    EXPECT_EQ(shownAt({500, 300}), engine::Point(30, 40));
-    EXPECT_EQ(shownAt({1336, 300}), engine::Point(-100, 170));
-    EXPECT_EQ(shownAt({1136, 640}), engine::Point(0, 0));
+    EXPECT_EQ(shownAt({500, 300}), (engine::Point{30, 40}));
+    EXPECT_EQ(shownAt({1336, 300}), (engine::Point{-100, 170}));
+    EXPECT_EQ(shownAt({1136, 640}), (engine::Point{0, 0}));
 }
 
 TEST_F(UIWndBaseTest, touches_count_inside_the_box_while_everything_above_is_visible) {
