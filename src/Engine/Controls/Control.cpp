@@ -2,6 +2,7 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Input/Touch.h"
+#include "Engine/Input/TouchDispatcher.h"
 
 #include <algorithm>
 

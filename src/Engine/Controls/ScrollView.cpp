@@ -3,6 +3,7 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Drawing/ClipNode.h"
+#include "Engine/Input/Touch.h"
 
 namespace qelvo::engine {
 

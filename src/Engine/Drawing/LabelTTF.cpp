@@ -3,6 +3,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/Font.h"
 #include "Engine/Drawing/Snap.h"
+#include "Engine/Rendering/Renderer.h"
 
 namespace qelvo::engine {
 

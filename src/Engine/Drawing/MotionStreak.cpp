@@ -1,6 +1,7 @@
 #include "Engine/Drawing/MotionStreak.h"
 
 #include "Engine/Director/Director.h"
+#include "Engine/Rendering/Renderer.h"
 
 namespace qelvo::engine {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Nodes/ColorNode.h"
-#include "Engine/Rendering/Renderer.h"
+#include "Engine/Rendering/Quad.h"
 #include "Engine/Textures/Texture.h"
 
 #include <vector>

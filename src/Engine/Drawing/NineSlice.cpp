@@ -1,6 +1,7 @@
 #include "Engine/Drawing/NineSlice.h"
 
 #include "Engine/Director/Director.h"
+#include "Engine/Rendering/Renderer.h"
 #include "Engine/Textures/TextureCache.h"
 
 namespace qelvo::engine {

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "Engine/Nodes/ColorNode.h"
-#include "Engine/Rendering/Renderer.h"
+#include "Engine/Rendering/Blend.h"
+#include "Engine/Rendering/Quad.h"
 #include "Engine/Textures/SpriteFrame.h"
 
 #include <optional>

@@ -5,6 +5,7 @@
 #include "Engine/Drawing/ReadBlend.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Files/ReadJson.h"
+#include "Engine/Rendering/Renderer.h"
 #include "Engine/Textures/TextureCache.h"
 
 #include <cmath>

@@ -2,7 +2,7 @@
 
 #include "Engine/Nodes/Node.h"
 #include "Engine/Rendering/Blend.h"
-#include "Engine/Rendering/Renderer.h"
+#include "Engine/Rendering/Quad.h"
 #include "Engine/Textures/Texture.h"
 
 #include <string>

@@ -1,6 +1,7 @@
 #include "Engine/Drawing/Sprite.h"
 
 #include "Engine/Director/Director.h"
+#include "Engine/Rendering/Renderer.h"
 #include "Engine/Textures/SpriteFrameCache.h"
 #include "Engine/Textures/TextureCache.h"
 

@@ -3,7 +3,7 @@
 #include "Engine/Nodes/ColorNode.h"
 #include "Engine/Rendering/Blend.h"
 #include "Engine/Rendering/Program.h"
-#include "Engine/Rendering/Renderer.h"
+#include "Engine/Rendering/Quad.h"
 #include "Engine/Textures/SpriteFrame.h"
 
 #include <string>

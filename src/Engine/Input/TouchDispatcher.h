@@ -1,27 +1,13 @@
 #pragma once
 
 #include "Engine/Input/Touch.h"
+#include "Engine/Input/TouchHandler.h"
 
 #include <vector>
 
 namespace qelvo::engine {
 
 class Node;
-
-/// Who wants touches one by one. Moved, ended and cancelled only come for touches that it claimed.
-class TouchHandler {
-public:
-    /// True claims the touch.
-    virtual bool onTouchBegan(Touch& touch) = 0;
-    virtual void onTouchMoved(Touch& touch) = 0;
-    virtual void onTouchEnded(Touch& touch) = 0;
-    virtual void onTouchCancelled(Touch& touch) = 0;
-    /// The node whose place in the drawing order decides between equal priorities.
-    virtual Node* touchNode() = 0;
-
-protected:
-    ~TouchHandler() = default;
-};
 
 /// Hands touches to handlers: smaller priorities first, among equals the one drawn last.
 /// A claimer that swallows ends the round; others go on, so several may hold one touch.

@@ -1,6 +1,8 @@
 #include "Engine/Nodes/Layer.h"
 
 #include "Engine/Director/Director.h"
+#include "Engine/Input/Accelerometer.h"
+#include "Engine/Input/TouchDispatcher.h"
 
 namespace qelvo::engine {
 

@@ -1,10 +1,11 @@
 #pragma once
 
-#include "Engine/Input/Accelerometer.h"
-#include "Engine/Input/TouchDispatcher.h"
+#include "Engine/Input/TouchHandler.h"
 #include "Engine/Nodes/ColorNode.h"
 
 namespace qelvo::engine {
+
+struct Acceleration;
 
 /// A node as large as the window that may take touches and accelerometer readings.
 /// Passes its opacity on to its children, not its colour.

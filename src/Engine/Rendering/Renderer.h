@@ -4,6 +4,7 @@
 #include "Engine/Base/Geometry.h"
 #include "Engine/Rendering/Blend.h"
 #include "Engine/Rendering/Program.h"
+#include "Engine/Rendering/Quad.h"
 #include "Engine/Textures/Texture.h"
 
 #include <array>
@@ -14,18 +15,6 @@
 namespace qelvo::engine {
 
 struct Space;
-
-/// What the vertex shaders read, 24 bytes.
-struct Vertex {
-    float x = 0, y = 0, z = 0;
-    Color4 color;
-    float u = 0, v = 0;
-};
-
-/// In the order of a triangle strip: upper left, lower left, upper right, lower right.
-struct Quad {
-    Vertex corners[4];
-};
 
 /// Collects quads and draws neighbours that share texture, program, blending and scissor in one call.
 ///

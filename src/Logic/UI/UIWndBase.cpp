@@ -3,6 +3,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/ClipNode.h"
 #include "Engine/Input/Touch.h"
+#include "Engine/Input/TouchDispatcher.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Log.h"
 #include "Logic/Client.h"

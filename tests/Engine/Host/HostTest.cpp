@@ -5,6 +5,7 @@
 #include "Engine/Host/ApplicationDelegate.h"
 #include "Engine/Input/Keypad.h"
 #include "Engine/Input/TextInput.h"
+#include "Engine/Input/Touch.h"
 #include "Engine/Nodes/Layer.h"
 #include "Engine/Nodes/Scene.h"
 #include "Engine/Rendering/Renderer.h"

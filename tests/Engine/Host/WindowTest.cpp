@@ -2,6 +2,7 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Input/TextInput.h"
+#include "Engine/Input/Touch.h"
 #include "Engine/Nodes/Layer.h"
 #include "Engine/Nodes/Scene.h"
 #include "Support/StageTest.h"

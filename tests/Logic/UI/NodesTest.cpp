@@ -1,5 +1,6 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Input/Touch.h"
+#include "Engine/Input/TouchDispatcher.h"
 #include "Engine/Rendering/Renderer.h"
 #include "Logic/UI/Common/UIAutoLayout.h"
 #include "Logic/UI/Common/UIClipNode.h"

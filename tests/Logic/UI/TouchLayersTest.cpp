@@ -1,4 +1,5 @@
 #include "Engine/Controls/Control.h"
+#include "Engine/Input/Touch.h"
 #include "Logic/UI/Common/BlockLayer.h"
 #include "Logic/UI/Common/UILayer.h"
 #include "Logic/UI/Ctrl/UITouchLayer.h"

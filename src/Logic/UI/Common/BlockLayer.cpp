@@ -1,6 +1,8 @@
 #include "Logic/UI/Common/BlockLayer.h"
 
 #include "Engine/Director/Director.h"
+#include "Engine/Input/Touch.h"
+#include "Engine/Input/TouchDispatcher.h"
 #include "Logic/Client.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/UISystem.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Input/TouchDispatcher.h"
+#include "Engine/Input/TouchHandler.h"
 #include "Engine/Nodes/Node.h"
 
 namespace qelvo {

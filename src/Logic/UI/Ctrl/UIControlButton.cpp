@@ -5,6 +5,7 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Input/Touch.h"
+#include "Engine/Input/TouchDispatcher.h"
 #include "Foundation/Calls.h"
 #include "Foundation/IO/File/TabFile/TabFileFeatureParser.h"
 #include "Logic/Client.h"

@@ -3,6 +3,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/Snap.h"
 #include "Engine/Drawing/Sprite.h"
+#include "Engine/Rendering/Renderer.h"
 #include "Foundation/IO/File/TabFile/TabFileFeatureParser.h"
 #include "Foundation/StyleString/UIStyleStringOrganizer.h"
 #include "Logic/UI/Common/Pictures.h"
