@@ -11,6 +11,7 @@
 #include "Logic/Client.h"
 #include "Logic/UI/UISystem.h"
 #include "desktop/Driver/FindNode.h"
+#include "desktop/Driver/Monkey.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -41,15 +42,6 @@ std::optional<std::vector<double>> read_numbers(const std::string& text) {
     for (double number; in >> number;)
         numbers.push_back(number);
     return in.eof() ? std::optional(numbers) : std::nullopt;
-}
-
-/// Its middle in pixels of the surface, y down.
-engine::Point middle_of(const engine::Node& node) {
-    const engine::Size size = node.getContentSize();
-    const engine::Point design = node.convertToWorldSpace({size.width / 2, size.height / 2});
-    const engine::Director& director = engine::Director::instance();
-    const engine::Rect place = director.convertToSurface({design.x, design.y, 0, 0});
-    return {place.x, director.getFrameSize().height - place.y};
 }
 
 // The finger stays for one frame.
@@ -111,7 +103,7 @@ bool Driver::beforeFrame() {
     while (!steps.empty() && !quitting && !failed) {
         if (!steps.front().action()) {
             const std::string& step = steps.front().text;
-            if (played > patience && !step.starts_with("wait"))
+            if (played > patience && !step.starts_with("wait") && !step.starts_with("monkey"))
                 fail(step + ": nothing for " + std::to_string(int(patience)) + " seconds");
             break;
         }
@@ -128,7 +120,8 @@ void Driver::afterFrame() {
 }
 
 bool Driver::end() {
-    if (!steps.empty() && !quitting && !failed)
+    // A monkey may find the way out.
+    if (!steps.empty() && !quitting && !failed && !steps.front().text.starts_with("monkey"))
         fail("the game ended before: " + steps.front().text);
     return !failed;
 }
@@ -150,6 +143,12 @@ Driver::Action Driver::parse(const std::string& verb, const std::string& rest) {
         return tap_place({static_cast<float>(numbers->at(0)), static_cast<float>(numbers->at(1))});
     if (verb == "tap" && !rest.empty())
         return tap_node(rest);
+    if (verb == "monkey" && count == 2)
+        return [this, monkey = Monkey(static_cast<long long>(numbers->at(0))), seconds = numbers->at(1)]() mutable {
+            const bool tired = played >= seconds;
+            tired ? monkey.rest() : monkey.play();
+            return tired;
+        };
     if (verb == "type" && !rest.empty())
         return [rest] {
             host::text_typed(rest);

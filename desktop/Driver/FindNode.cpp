@@ -55,4 +55,12 @@ Node* find_node(std::string_view name) {
     return scene ? find_in_stage(*scene, name) : nullptr;
 }
 
+engine::Point middle_of(const engine::Node& node) {
+    const engine::Size size = node.getContentSize();
+    const engine::Point design = node.convertToWorldSpace({size.width / 2, size.height / 2});
+    const engine::Director& director = engine::Director::instance();
+    const engine::Rect place = director.convertToSurface({design.x, design.y, 0, 0});
+    return {place.x, director.getFrameSize().height - place.y};
+}
+
 } // namespace desktop
