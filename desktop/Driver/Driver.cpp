@@ -144,7 +144,8 @@ Driver::Action Driver::parse(const std::string& verb, const std::string& rest) {
     if (verb == "tap" && !rest.empty())
         return tap_node(rest);
     if (verb == "monkey" && count == 2)
-        return [this, monkey = Monkey(static_cast<long long>(numbers->at(0))), seconds = numbers->at(1)]() mutable {
+        return [this, monkey = Monkey(static_cast<long long>(numbers->at(0))),
+                   seconds = numbers->at(1)]() mutable {
             const bool tired = played >= seconds;
             tired ? monkey.rest() : monkey.play();
             return tired;

@@ -26,6 +26,12 @@ TEST(Application, is_played_and_ends_well_from_every_scene) {
     }
 }
 
+TEST(Application, bears_whatever_is_tapped_dragged_and_typed) {
+    int status = -1;
+    const std::string output = play(way_to_camp + "monkey 2 90; quit", status);
+    EXPECT_EQ(status, 0) << output;
+}
+
 TEST(Application, is_played_from_a_package_too) {
     const TempDir folder;
     int status = -1;

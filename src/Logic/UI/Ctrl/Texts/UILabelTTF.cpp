@@ -17,8 +17,7 @@ void UILabelTTFLoader::onHandlePropTypeFloatScale(engine::Node* node, std::strin
         static_cast<UILabelTTF*>(node)->enableShadow({1.5f, -1.5f});
 }
 
-void UILabelTTFLoader::onHandlePropTypePoint(
-    engine::Node* node, std::string_view name, engine::Point value) {
+void UILabelTTFLoader::onHandlePropTypePoint(engine::Node* node, std::string_view name, engine::Point value) {
     if (name == "shadowOffset")
         static_cast<UILabelTTF*>(node)->enableShadow(value, value == engine::Point() ? 0 : 1);
     else
