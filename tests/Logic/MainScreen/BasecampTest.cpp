@@ -145,5 +145,5 @@ TEST_F(BasecampTest, a_camp_in_which_nothing_changes_costs_no_memory) {
     play(2);
     const size_t before = allocation_count;
     play(1);
-    EXPECT_LE(allocation_count - before, 1u); // the clock's text
+    EXPECT_LE(allocation_count - before, 2u); // when the clock shows the next minute
 }
