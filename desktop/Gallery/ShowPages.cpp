@@ -133,7 +133,7 @@ public:
         addAward(&UIAwardBar::showDiamondIcon, "30 diamonds");
         addAward(&UIAwardBar::showVipIcon, "2 VIP points");
         addAward(&UIAwardBar::showPetIcon, "A pet");
-        tips->setContent("Three more days until the <color=255,220,80>great reward");
+        tips->setContent("Three more days until the <color=200,70,20>great reward");
     }
 
 private:

@@ -37,7 +37,7 @@ engine::Node* message_box_page() {
 
 engine::Node* tips_page() {
     const auto show = [] {
-        ui().showTips("Hop 跳跳", "Costs <color=120,255,160>12<> vitality",
+        ui().showTips("Hop 跳跳", "Costs <color=24,140,60>12<> vitality",
             "It jumps over the first enemy and lands on the second. Whoever stands behind loses a turn.");
     };
     engine::Node* page = window_page();
