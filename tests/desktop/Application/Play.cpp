@@ -24,7 +24,8 @@ std::string run_java(const std::string& program, int& status) {
     command += "ASAN_OPTIONS=handle_segv=0 LSAN_OPTIONS=use_tls=0:print_suppressions=0:suppressions=" SOURCE_DIR
                "/tools/leaks.txt LD_PRELOAD=$(c++ -print-file-name=libasan.so) ";
 #endif
-    command += "timeout 100 java -cp " JAVA_CLASS_PATH " -Djava.library.path=" BUILD_DIR " -Dtovik.home=" +
+    command += "timeout 300 java -XX:TieredStopAtLevel=1 -XX:+UseSerialGC -cp " JAVA_CLASS_PATH
+               " -Djava.library.path=" BUILD_DIR " -Dtovik.home=" +
                home.path() + " " + program;
     return run(command, status);
 }
