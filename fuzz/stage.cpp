@@ -10,7 +10,9 @@
 #include "Engine/Director/Scheduler.h"
 #include "Engine/Drawing/ClipNode.h"
 #include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Input/Accelerometer.h"
 #include "Engine/Input/TextInput.h"
+#include "Engine/Input/TouchDispatcher.h"
 #include "Engine/Nodes/Scene.h"
 #include "Engine/Rendering/Renderer.h"
 
