@@ -18,17 +18,15 @@
 #include "Support/TempDir.h"
 #include "desktop/Server/GameServer.h"
 
-#include <chrono>
+#include <atomic>
 #include <nlohmann/json.hpp>
 
 using namespace qelvo;
 using desktop::GameCall;
 using desktop::GameReply;
 using desktop::GameServer;
-using desktop::HttpAnswer;
 using engine::Point;
 using nlohmann::json;
-using namespace std::chrono_literals;
 
 namespace {
 
@@ -232,13 +230,19 @@ TEST_F(LoginSceneTest, asking_for_the_zones_again_does_not_lead_a_login_astray) 
 TEST_F(LoginSceneTest, zones_that_come_too_late_leave_the_next_scene_alone) {
     remember("west", UserProfile::QuickLogin);
     for (const int status : {200, 500}) {
-        HttpAnswer late{.status = status, .late = 100ms};
-        server.on("/zone_list", GameReply{.body = zoneList, .transport = late});
-        const size_t asked = calls("/zone_list").size();
+        std::atomic<bool> asked = false, left = false;
+        server.on("/zone_list", [&](const GameCall&) {
+            asked = true;
+            left.wait(false);
+            return GameReply{.body = zoneList, .transport = {.status = status}};
+        });
         go("login");
-        ASSERT_TRUE(wait([&] { return calls("/zone_list").size() > asked; }));
+        ASSERT_TRUE(wait([&] { return asked.load(); }));
 
         go("basecamp");
+        frames(2);
+        left = true;
+        left.notify_all();
         ASSERT_TRUE(answered(1));
         EXPECT_FALSE(client.uiSystem.isWndOpening("apple_login")) << status;
         EXPECT_EQ(logins(), 0u);
