@@ -1,5 +1,7 @@
 #include "pictures/Landscape.h"
 
+#include "pictures/Noise.h"
+
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
@@ -14,32 +16,11 @@ constexpr Point sun{850, 205};
 
 const Color4F white = rgb(0xFFFFFF);
 
-float smooth(float from, float to, float x) {
-    const float t = std::clamp((x - from) / (to - from), 0.f, 1.f);
-    return t * t * (3 - 2 * t);
-}
-
-/// 0 to 1, the same for the same whole numbers.
-float speckle(int x, int y) {
-    uint32_t h = static_cast<uint32_t>(x) * 374761393u + static_cast<uint32_t>(y) * 668265263u;
-    h = (h ^ (h >> 13)) * 1274126177u;
-    return static_cast<float>((h ^ (h >> 16)) & 0xFFFF) / 0xFFFF;
-}
-
-/// Soft hills between the speckles.
-float noise(float x, float y) {
-    const float left = std::floor(x), top = std::floor(y);
-    const int i = static_cast<int>(left), j = static_cast<int>(top);
-    const float right = smooth(0, 1, x - left), down = smooth(0, 1, y - top);
-    return std::lerp(std::lerp(speckle(i, j), speckle(i + 1, j), right),
-        std::lerp(speckle(i, j + 1), speckle(i + 1, j + 1), right), down);
-}
-
 /// Hills on hills, 0 to 1.
 float clouds(float x, float y, int layers = 5) {
     float sum = 0, weight = 0.5f;
     for (int i = 0; i < layers; ++i, weight /= 2) {
-        sum += weight * noise(x, y);
+        sum += weight * noise({x, y});
         x = x * 2 + 17;
         y = y * 2 + 31;
     }
@@ -136,8 +117,8 @@ Color4F meadow(Point p) {
 void add_flowers(Canvas& canvas) {
     constexpr unsigned colors[] = {0xFFFFFF, 0xFFD84D, 0xFF8FB5, 0xC9A2FF};
     for (int i = 0; i < 170; ++i) {
-        const float x = speckle(i, 1) * wide;
-        const Point at{x, meadow_top(x) + 12 + speckle(i, 2) * 110};
+        const float x = dice(i, 1) * wide;
+        const Point at{x, meadow_top(x) + 12 + dice(i, 2) * 110};
         const float size = 1.6f + (at.y - 500) / 60;
         for (int petal = 0; petal < 5; ++petal) {
             const float angle = static_cast<float>(petal) * 1.257f;

@@ -6,15 +6,6 @@ namespace qelvo::desktop {
 
 namespace {
 
-struct ResponseMyDetail : JsonObject {
-    JSON_KEY(int, female_subor)
-    JSON_KEY(int, male_subor)
-    JSON_KEY(int, power)
-    JSON_KEY(int, power_credit)
-    JSON_KEY(long long, conqueror_id)
-    JSON_KEY(int, title_id)
-};
-
 ResponseSyncData sync(Account& account, const RequestSyncData& request) {
     ResponseSyncData reply;
     reply.set_type(request.get_type());

@@ -22,16 +22,6 @@ namespace qelvo {
 
 namespace {
 
-struct ResponseMyDetail : JsonObject {
-    JSON_KEY(int, female_subor)
-    JSON_KEY(int, male_subor)
-    JSON_KEY(int, power)
-    JSON_KEY(int, power_credit)
-    JSON_KEY(long long, conqueror_id)
-    JSON_KEY(int, conqueror_fight)
-    JSON_KEY(int, title_id)
-};
-
 void apply(const ResponseMyDetail& detail) {
     Player& player = Client::getSingleton().player;
     player.setFemaleSubordinateNum(detail.get_female_subor());

@@ -25,4 +25,15 @@ struct ResponseSyncDataContent : JsonObject {
     JSON_LIST(ResponseTask, tasks)
 };
 
+/// "/player/my_detail"
+struct ResponseMyDetail : JsonObject {
+    JSON_KEY(int, female_subor)
+    JSON_KEY(int, male_subor)
+    JSON_KEY(int, power)
+    JSON_KEY(int, power_credit)
+    JSON_KEY(long long, conqueror_id)
+    JSON_KEY(int, conqueror_fight)
+    JSON_KEY(int, title_id)
+};
+
 } // namespace qelvo
