@@ -35,6 +35,12 @@ void write(const fs::path& path, const std::vector<uint8_t>& bytes) {
         report(path, "can't be written");
 }
 
+/// The game knows no folder for each feature: only controls and the gallery's pages lie apart.
+fs::path place_of(const fs::path& source) {
+    const fs::path folder = source.parent_path().filename();
+    return folder == "ctrl" || folder == "gallery" ? folder / source.filename() : source.filename();
+}
+
 void check_nested_files(const ordered_json& node, const fs::path& source, const fs::path& target) {
     for (const char* key : {"file", "container"}) {
         const std::string nested = qelvo::engine::read_text(node, key);
@@ -69,7 +75,7 @@ int main(int argc, char** argv) {
         const auto found = qelvo::engine::check_layout(layout);
         for (const std::string& fault : found)
             report(source, fault);
-        fs::path place = target / "client/ui" / fs::relative(source, sources);
+        fs::path place = target / "client/ui" / place_of(fs::relative(source, sources));
         if (found.empty())
             write(place.replace_extension(".ccbi"), ordered_json::to_cbor(layout));
     }

@@ -76,7 +76,7 @@ class WorldBroadcast;
 class WorldMapManager;
 
 /// The root of the game: owns every manager for the life of the process. Everybody reaches the others through
-/// it, `Client::getSingleton().taskManager`, from source files only.
+/// it, `client().taskManager` (Shortcuts.h), from source files only.
 ///
 /// Building it loads nothing; the loading scene does. A manager must not ask for the Client in its own
 /// constructor, when there is none yet.

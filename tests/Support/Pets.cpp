@@ -7,10 +7,10 @@
 #include "Engine/Files/Files.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Logic/Client.h"
-#include "Logic/Managers/BuffManager.h"
-#include "Logic/Managers/NpcDischargeManager.h"
-#include "Logic/Managers/PetManualManager.h"
-#include "Logic/Managers/TitleTypes.h"
+#include "Logic/Managers/Fights/BuffManager.h"
+#include "Logic/Managers/Pets/NpcDischargeManager.h"
+#include "Logic/Managers/Pets/PetManualManager.h"
+#include "Logic/Managers/Pets/TitleTypes.h"
 #include "platform/ScriptCalculator.h"
 
 #include <gtest/gtest.h>

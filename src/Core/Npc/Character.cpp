@@ -1,6 +1,6 @@
 #include "Core/Npc/Character.h"
 
-#include "Logic/Managers/CharacterSkillManager.h"
+#include "Logic/Managers/Team/CharacterSkillManager.h"
 
 namespace qelvo {
 

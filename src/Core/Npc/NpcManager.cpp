@@ -4,7 +4,7 @@
 #include "Core/Npc/NpcModule.h"
 #include "Logic/Client.h"
 #include "Logic/Managers/HintManager.h"
-#include "Logic/Managers/MaterialManager.h"
+#include "Logic/Managers/Pets/MaterialManager.h"
 
 namespace qelvo {
 

@@ -16,6 +16,8 @@ public:
     virtual ~MemberAssigner() = default;
     /// True when `target`, which is this object, has such a member.
     virtual bool onAssignMemberVariable(Node* target, std::string_view name, Node* node) = 0;
+    /// The name of a member that it can't do without and hasn't got, which makes the reader refuse it.
+    virtual std::string_view missingMember() const { return {}; }
 };
 
 /// Gives the handlers for the controls of the file whose root it is.

@@ -104,7 +104,8 @@ std::shared_ptr<const ordered_json> LayoutReader::parse(std::span<const uint8_t>
         log("%s is damaged", file());
         return nullptr;
     }
-    return std::make_shared<const ordered_json>(ordered_json::from_cbor(bytes.begin(), bytes.end(), true, false));
+    return std::make_shared<const ordered_json>(
+        ordered_json::from_cbor(bytes.begin(), bytes.end(), true, false));
 }
 
 /// All but telling the listener, which waits for what an outer file adds. `root` is null for the root itself.
@@ -145,8 +146,14 @@ LayoutReader::Made LayoutReader::makeNode(const ordered_json& entry, Size parent
     return {loader->createNode(), loader};
 }
 
-/// Tells the node that it is complete.
+/// Tells the node that it is complete. Null when it isn't.
 Node* LayoutReader::finish(const Made& made) {
+    if (const auto* assigner = dynamic_cast<MemberAssigner*>(made.node)) {
+        if (const std::string_view name = assigner->missingMember(); !name.empty()) {
+            log("%s: a layout lacks the member '%.*s'", file(), static_cast<int>(name.size()), name.data());
+            return nullptr;
+        }
+    }
     if (auto* listener = dynamic_cast<NodeLoaderListener*>(made.node))
         listener->onNodeLoaded(made.node, made.loader);
     return made.node;

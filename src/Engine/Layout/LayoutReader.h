@@ -49,7 +49,7 @@ private:
     void setProperty(
         const Made& made, const std::string& name, const nlohmann::ordered_json& value, Size parent);
     void bind(const nlohmann::ordered_json& entry, Node* node, Node* root);
-    static Node* finish(const Made& made);
+    Node* finish(const Made& made);
     SpriteFrame* findFrame(std::string_view name);
 
     const char* file() const { return files_.empty() ? "Layout" : files_.back().c_str(); }

@@ -2,7 +2,7 @@
 
 #include "Engine/Director/Director.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "platform/Application/Native.h"
 
 #include <iterator>
@@ -12,7 +12,7 @@
 namespace qelvo {
 
 std::string text_of(const char* key) {
-    return Client::getSingleton().dictionary.forKey(key);
+    return client().dictionary.forKey(key);
 }
 
 std::string server_error_text(int code) {

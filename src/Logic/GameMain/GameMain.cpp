@@ -6,9 +6,9 @@
 #include "Engine/Nodes/Node.h"
 #include "Foundation/Device/Device.h"
 #include "Foundation/Time/Application.h"
-#include "Logic/Client.h"
 #include "Logic/Scenes/LoadingScene.h"
 #include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
 #include "platform/Application/Applications.h"
 #include "platform/Publisher/Vensolix.h"
 
@@ -44,7 +44,7 @@ void set_search_path() {
 
 void free_memory() {
     std::shared_ptr<Scene> scene;
-    if (Client::getSingleton().sceneManager.getRunningScene(scene))
+    if (client().sceneManager.getRunningScene(scene))
         scene->clearAllUnusedResource();
 }
 
@@ -72,7 +72,7 @@ bool GameMain::gameStart() {
     set_search_path();
     ZpackManager::getSingleton().init(applications::get_expansion_apk_file_name());
     engine::Director::instance().setNotificationNode(engine::create<TickNode>());
-    SceneManager& scenes = Client::getSingleton().sceneManager;
+    SceneManager& scenes = client().sceneManager;
     scenes.insert<LoadingScene>("loading");
     scenes.switchTo("loading");
     return true;

@@ -2,9 +2,9 @@
 
 #include "Core/Protocols/HttpClient.h"
 #include "Foundation/TextFormat.h"
-#include "Logic/Client.h"
 #include "Logic/GameMain/Dialogs.h"
 #include "Logic/Managers/BusyManager.h"
+#include "Logic/Shortcuts.h"
 
 namespace qelvo {
 
@@ -14,7 +14,7 @@ constexpr char title[] = "NET_CONN_FAILED_TITLE";
 
 void show_busy(bool busy, bool atOnce) {
     if (busy || atOnce)
-        Client::getSingleton().busyManager.showLoading(atOnce);
+        client().busyManager.showLoading(atOnce);
 }
 
 void report_server_error(int code, const std::string&) {
@@ -28,7 +28,7 @@ void report_server_error(int code, const std::string&) {
 }
 
 void report_http_failure(int status, const std::string&) {
-    Client::getSingleton().busyManager.hideLoading();
+    client().busyManager.hideLoading();
     if (HttpClient::getSingleton().isShowDefaultFailedMessage() && (status < 200 || status > 400))
         show_alert(title, text_of("NET_CONN_FAILED_MESSAGE") + std::to_string(status));
 }

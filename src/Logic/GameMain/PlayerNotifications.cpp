@@ -1,11 +1,11 @@
 #include "Logic/GameMain/PlayerNotifications.h"
 
 #include "Core/Profile/Settings.h"
-#include "Logic/Client.h"
 #include "Logic/Managers/HintManager.h"
-#include "Logic/Managers/MaterialManager.h"
+#include "Logic/Managers/Pets/MaterialManager.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
@@ -17,7 +17,7 @@ LogPlace value_place(const char* file, int line) {
 }
 
 Player& player() {
-    return Client::getSingleton().player;
+    return client().player;
 }
 
 } // namespace
@@ -45,8 +45,7 @@ NotificationMaterial::NotificationMaterial()
 
 void NotificationMaterial::apply(MaterialNotification& news) {
     for (const MaterialInfo& material : news.get_materials())
-        Client::getSingleton().materialManager.alterMaterialCount(
-            material.get_type_id(), material.get_count());
+        client().materialManager.alterMaterialCount(material.get_type_id(), material.get_count());
     player().getPets().refreshPetRelatedHints();
 }
 
@@ -54,8 +53,8 @@ NotificationSP::NotificationSP() : NotificationOf("sp", value_place("Notificatio
 
 void NotificationSP::apply(ResponseNotificationSP& news) {
     player().getCharacter().skillPoints = news.get_sp();
-    Client::getSingleton().getWorldBroadcast()->onSkillPointsChanged();
-    Client::getSingleton().getHintManager()->onRefreshHint(HintManager::skillPoints);
+    client().getWorldBroadcast()->onSkillPointsChanged();
+    client().getHintManager()->onRefreshHint(HintManager::skillPoints);
 }
 
 NotificationSweepTimes::NotificationSweepTimes()
@@ -70,14 +69,14 @@ NotificationSwitches::NotificationSwitches()
 
 void NotificationSwitches::apply(ResponseNotificationSwitches& news) {
     if (news.___exist("charge_switch"))
-        Client::getSingleton().getSettings()->setChargOpening(news.get_charge_switch());
+        client().getSettings()->setChargOpening(news.get_charge_switch());
 }
 
 NotificationTicketMission::NotificationTicketMission()
     : NotificationOf("ticket_mission", value_place("NotificationTicketMission", 26)) {}
 
 void NotificationTicketMission::apply(TicketMissionNotification& news) {
-    Client::getSingleton().missionManager.processTicketMissionData(news);
+    client().missionManager.processTicketMissionData(news);
 }
 
 NotificationVP::NotificationVP() : NotificationOf("vp", value_place("NotificationVP", 26)) {}

@@ -3,7 +3,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Director/Scheduler.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 
 #include <utility>
 
@@ -68,7 +68,7 @@ void ActiveBeautyManager::update(float dt) {
 }
 
 void ActiveBeautyManager::talk(Occasion occasion) {
-    Client::getSingleton().playSound(firstVoice + random.nextInt(voices), false);
+    client().playSound(firstVoice + random.nextInt(voices), false);
     const auto& list = lines[static_cast<int>(occasion)];
     if (!list.empty())
         talkEvent(list[static_cast<size_t>(random.nextInt(static_cast<int>(list.size())))]);

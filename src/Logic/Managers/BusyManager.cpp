@@ -2,7 +2,7 @@
 
 #include "Engine/Base/Clock.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/UINetwork.h"
 
@@ -21,7 +21,7 @@ double now() {
     return engine::Clock::instance().seconds();
 }
 UISystem& ui() {
-    return Client::getSingleton().uiSystem;
+    return client().uiSystem;
 }
 
 } // namespace

@@ -5,13 +5,13 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Log.h"
-#include "Logic/Client.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
-#include "Logic/Managers/CarnivalManager.h"
-#include "Logic/Managers/MessageManager.h"
-#include "Logic/Managers/VipManager.h"
+#include "Logic/Managers/Carnival/CarnivalManager.h"
+#include "Logic/Managers/Shop/VipManager.h"
+#include "Logic/Managers/Social/MessageManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
@@ -25,10 +25,6 @@ namespace qelvo {
 namespace {
 
 constexpr int enoughCoinPets = 5;
-
-Client& client() {
-    return Client::getSingleton();
-}
 
 /// Whether there is something to point at, by hint type. The others are only ever closed.
 constexpr bool (*isWorthwhile[])() = {

@@ -2,7 +2,7 @@
 
 #include "Engine/Base/Geometry.h"
 #include "Foundation/Subscriptions.h"
-#include "Logic/Managers/TriggerControl.h"
+#include "Logic/Managers/Tasks/TriggerControl.h"
 
 #include <map>
 #include <set>

@@ -2,10 +2,10 @@
 
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Foundation/Time/Application.h"
-#include "Logic/Client.h"
-#include "Logic/Managers/CarnivalManager.h"
+#include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Guide/FunctionManager.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
@@ -20,30 +20,23 @@ constexpr int anywhere = -1;
 constexpr int nowhereYet = -2;
 constexpr int jumpingWindows = 3; // the hierarchy of the windows that have go-to buttons
 
-void toast(const char* key) {
-    Client& client = Client::getSingleton();
-    client.uiSystem.showToast(client.dictionary.forKey(key));
-}
-
 } // namespace
 
 void JumpManager::jumpTo(const JumpData& jump) {
-    Client& client = Client::getSingleton();
     if (jump.jump_type == missionChapter)
         return gotoMissionChapter(jump.jump_data);
     if (jump.jump_type != carnivalWindow)
         return;
 
-    if (client.functionManager.isFunctionLocked(jump.lock_id))
+    if (client().functionManager.isFunctionLocked(jump.lock_id))
         return toast("MISSION_LOCKED");
     std::string window;
-    if (client.getCarnivalManager()->getCarnivalJumpWndName(window, jump.jump_data))
+    if (client().getCarnivalManager()->getCarnivalJumpWndName(window, jump.jump_data))
         gotoUI(window);
 }
 
 void JumpManager::gotoMissionChapter(int missionId) {
-    Client& client = Client::getSingleton();
-    const std::string& scene = client.sceneManager.getRunningSceneName();
+    const std::string& scene = client().sceneManager.getRunningSceneName();
     if (scene.empty())
         return;
     if (scene != "basecamp")
@@ -53,16 +46,16 @@ void JumpManager::gotoMissionChapter(int missionId) {
     if (missionId == anywhere)
         return toast("JUMP_ANYWHERE");
 
-    const int chapter = missionId < 0 ? -1 : client.missionManager.getChapterOfMission(missionId);
-    if (chapter == -1 || !client.missionManager.isCanEnterChapter(chapter))
+    const int chapter = missionId < 0 ? -1 : client().missionManager.getChapterOfMission(missionId);
+    if (chapter == -1 || !client().missionManager.isCanEnterChapter(chapter))
         return;
-    client.getWorldBroadcast()->onGotoMissionChapter(chapter);
+    client().getWorldBroadcast()->onGotoMissionChapter(chapter);
     Application::getSingleton().setTimeout(
-        FPS(5), [&client] { client.uiSystem.closeSameHierarchy(jumpingWindows); });
+        FPS(5), [] { client().uiSystem.closeSameHierarchy(jumpingWindows); });
 }
 
 void JumpManager::gotoUI(const std::string& window) {
-    Client::getSingleton().uiSystem.openWnd(window);
+    client().uiSystem.openWnd(window);
 }
 
 } // namespace qelvo

@@ -6,13 +6,13 @@
 #include "Core/Protocols/Messages/PlayerSync.h"
 #include "Core/Protocols/Post.h"
 #include "Core/Skill/CharacterSkill.h"
-#include "Logic/Client.h"
-#include "Logic/Managers/CharacterSkillManager.h"
 #include "Logic/Managers/HintManager.h"
-#include "Logic/Managers/TaskManager.h"
+#include "Logic/Managers/Tasks/TaskManager.h"
+#include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/NearbyPlayer/CharacterInfo.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Guide/FunctionManager.h"
 #include "Logic/UI/UISystem.h"
 
@@ -23,7 +23,7 @@ namespace qelvo {
 namespace {
 
 void apply(const ResponseMyDetail& detail) {
-    Player& player = Client::getSingleton().player;
+    Player& player = client().player;
     player.setFemaleSubordinateNum(detail.get_female_subor());
     player.setMaleSubordinateNum(detail.get_male_subor());
     player.setPowerPoint(detail.get_power());
@@ -58,8 +58,7 @@ void PlayerManager::syncData() {
 }
 
 void PlayerManager::apply(const ResponseSyncDataContent& content) {
-    Client& client = Client::getSingleton();
-    Player& player = client.player;
+    Player& player = client().player;
 
     // What the reply leaves out stays: an answer without pets must not cost the player all of them.
     const auto hero = player.getCharacter().npc;
@@ -72,24 +71,23 @@ void PlayerManager::apply(const ResponseSyncDataContent& content) {
         player.getPets().refreshPetRelatedHints();
     }
     for (const int chapter : content.get_unlocked_plots())
-        client.taskManager.unlockPlot(chapter);
+        client().taskManager.unlockPlot(chapter);
     for (const int function : content.get_unlocked_funcs())
-        client.functionManager.unlockFunction(function, false);
+        client().functionManager.unlockFunction(function, false);
     if (content.___exist("tasks")) {
-        client.taskManager.clearAllTasks();
-        client.taskManager.setAllVisibleTasks(content.get_tasks(), true);
+        client().taskManager.clearAllTasks();
+        client().taskManager.setAllVisibleTasks(content.get_tasks(), true);
     }
 
     onPlayerDataUpdated(true);
 }
 
 void PlayerManager::addPet(const ResponseNpc& pet) {
-    Client& client = Client::getSingleton();
     const auto npc =
-        client.npcModule.createNpc(pet.get_npc_id(), pet.get_type_id(), pet.get_level(), pet.get_xp());
+        client().npcModule.createNpc(pet.get_npc_id(), pet.get_type_id(), pet.get_level(), pet.get_xp());
     npc->levelChangeEvent +=
-        [&client](Npc&, int, int) { client.getHintManager()->onRefreshHint(HintManager::petEvolve); };
-    client.player.getPets().add(npc, false);
+        [](Npc&, int, int) { client().getHintManager()->onRefreshHint(HintManager::petEvolve); };
+    client().player.getPets().add(npc, false);
 }
 
 bool PlayerManager::requestMyDetail(bool openWindow) {
@@ -97,7 +95,7 @@ bool PlayerManager::requestMyDetail(bool openWindow) {
         [this, openWindow](ResponseMyDetail& reply) {
             qelvo::apply(reply);
             if (openWindow)
-                Client::getSingleton().uiSystem.openWnd("player_detail");
+                client().uiSystem.openWnd("player_detail");
             onPlayerDataUpdated(false);
         },
         {"power"});
@@ -105,8 +103,7 @@ bool PlayerManager::requestMyDetail(bool openWindow) {
 }
 
 void PlayerManager::getCharacterInfo(CharacterInfo& info) const {
-    Client& client = Client::getSingleton();
-    Player& player = client.player;
+    Player& player = client().player;
     const Character& character = player.getCharacter();
 
     info.isOther = false;
@@ -128,7 +125,7 @@ void PlayerManager::getCharacterInfo(CharacterInfo& info) const {
     info.power = player.getPowerPoint();
     info.powerRank = player.getPowerRank();
     info.fightPoint = player.getFightPoint();
-    info.conquerorId = client.nearbyPlayerManager.getConquerorID();
+    info.conquerorId = client().nearbyPlayerManager.getConquerorID();
     info.conquerorFight = player.getConquerorFight();
     info.powerCredit = player.getCredit();
     info.maleSubordinateNum = player.getMaleSubordinateNum();
@@ -136,7 +133,7 @@ void PlayerManager::getCharacterInfo(CharacterInfo& info) const {
 
     // The contract skill grows with all points spent, and has no level of its own.
     constexpr int contractSkill = 4;
-    CharacterSkillManager& skills = client.characterSkillManager;
+    CharacterSkillManager& skills = client().characterSkillManager;
     std::shared_ptr<CharacterSkill> skill;
     if (skills.getSkill(skill, contractSkill))
         info.armedSkills.emplace_back(contractSkill, skills.getTotalInputSP());

@@ -1,7 +1,7 @@
 #include "Logic/Managers/RoleUpgradeManager.h"
 
 #include "Foundation/Calls.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/UIRoleUpgrade.h"
 #include "platform/ScriptCalculator.h"
@@ -21,7 +21,7 @@ void RoleUpgradeManager::updateCurrentLevel(int oldLevel, int newLevel, std::fun
         vitality += scripts.callGlobalFunction("npc_character_upgrade_add_vp", level);
     }
 
-    auto* popup = Client::getSingleton().uiSystem.getWnd<UIRoleUpgrade>("role_upgrade");
+    auto* popup = client().uiSystem.getWnd<UIRoleUpgrade>("role_upgrade");
     if (popup) {
         popup->show();
         popup->setCallBack(std::exchange(goOn, nullptr));

@@ -2,10 +2,10 @@
 
 #include "Core/Npc/Npc.h"
 #include "Foundation/Device/Device.h"
-#include "Logic/Client.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
-#include "Logic/Managers/ReputationManager.h"
+#include "Logic/Managers/Ranks/ReputationManager.h"
 #include "Logic/Mission/MissionManager.h"
+#include "Logic/Shortcuts.h"
 
 #include <algorithm>
 
@@ -37,7 +37,7 @@ int Player::getFightPoint() const {
             sum += pet->getFightPoint();
         }
     }
-    const auto& designationManager = Client::getSingleton().designationManager;
+    const auto& designationManager = client().designationManager;
     return character.getFightPoint() + sum + designationManager.getEquipedDesigFightPoint(count, sum);
 }
 
@@ -55,7 +55,7 @@ void Player::setSweepTimes(int left, int bought) {
     leftSweepTimes = left;
     boughtSweepTimes = bought;
     onSweepTimesChanged();
-    Client::getSingleton().missionManager.sweepTimesEvent();
+    client().missionManager.sweepTimesEvent();
 }
 
 void Player::setReputationInfos(std::vector<ReputationInfo>& infos) {
@@ -65,7 +65,7 @@ void Player::setReputationInfos(std::vector<ReputationInfo>& infos) {
             *present = info;
             return true;
         }
-        if (Client::getSingleton().reputationManager.getMapInfo(info.typeId))
+        if (client().reputationManager.getMapInfo(info.typeId))
             reputationInfos.push_back(info);
         return false;
     });

@@ -1,8 +1,8 @@
 #include "Logic/Scenes/BasecampScene.h"
 
 #include "Engine/Director/Director.h"
-#include "Logic/Client.h"
-#include "Logic/Managers/CarnivalManager.h"
+#include "Logic/Managers/Carnival/CarnivalManager.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
 
@@ -27,20 +27,19 @@ void BasecampScene::destroyAll() {
 }
 
 void BasecampScene::onEnterScene() {
-    Client& client = Client::getSingleton();
     scheduleUpdate();
     adjustMapPos();
-    client.uiSystem.openWnd("uibasecamp");
-    client.uiSystem.openWnd("top_info_bar");
+    client().uiSystem.openWnd("uibasecamp");
+    client().uiSystem.openWnd("top_info_bar");
     missionMap.loadView(std::exchange(firstEntry, false));
     missionMap.refreshMissionMap();
-    client.playBG(musicId, true, true);
-    client.getWorldBroadcast()->onCarnivalEntryAward(
-        dailyCarnival, !client.getCarnivalManager()->isFinishDailyCarnival());
+    client().playBG(musicId, true, true);
+    client().getWorldBroadcast()->onCarnivalEntryAward(
+        dailyCarnival, !client().getCarnivalManager()->isFinishDailyCarnival());
 }
 
 void BasecampScene::onExitScene() {
-    UISystem& ui = Client::getSingleton().uiSystem;
+    UISystem& ui = client().uiSystem;
     unscheduleUpdate();
     ui.closeWnd("uibasecamp");
     ui.closeWnd("top_info_bar");

@@ -3,8 +3,8 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Director/Scheduler.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Logic/Client.h"
 #include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 
 #include <algorithm>
@@ -53,7 +53,7 @@ void FightScene::setMapInfo(int newMapId, bool newMask) {
         return;
     mapId = newMapId;
     mask = newMask;
-    if (Client::getSingleton().sceneManager.getRunningSceneName() == getName())
+    if (client().sceneManager.getRunningSceneName() == getName())
         prepareLoadResources();
 }
 
@@ -67,7 +67,7 @@ void FightScene::prepareLoadResources() {
 }
 
 void FightScene::onExitScene() {
-    UISystem& ui = Client::getSingleton().uiSystem;
+    UISystem& ui = client().uiSystem;
     map->clearMapInfo();
     ui.closeWnd("fight_scene");
     ui.closeWnd("battle_result");
@@ -82,7 +82,7 @@ void FightScene::setFightSpeed(float newSpeed) {
 
 void FightScene::playMusic() const {
     if (const auto place = places.find(mapId); place != places.end())
-        Client::getSingleton().playBG(place->second.musicId, true, true);
+        client().playBG(place->second.musicId, true, true);
 }
 
 } // namespace qelvo

@@ -12,17 +12,17 @@
 #include "Foundation/IO/File/PropertiesFile.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Logic/Carnival/CarnivalNotifications.h"
-#include "Logic/Client.h"
 #include "Logic/DesignationSystem/DesignationNotifications.h"
 #include "Logic/GameMain/AndroidKeypadDelegate.h"
 #include "Logic/GameMain/Dialogs.h"
 #include "Logic/GameMain/GameLogic.h"
 #include "Logic/GameMain/NetworkFailures.h"
 #include "Logic/GameMain/PlayerNotifications.h"
-#include "Logic/Managers/NotificationLegionWar.h"
+#include "Logic/Managers/Arena/NotificationLegionWar.h"
 #include "Logic/Managers/NotificationManager.h"
 #include "Logic/Mission/NotificationExpressPay.h"
 #include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/Update/UpdateLayer.h"
 #include "Logic/Update/UpdateManager.h"
 
@@ -89,7 +89,7 @@ void LoadingScene::checkUpdate() {
 void LoadingScene::load() {
     // Updated files win over those that came with the application.
     engine::Files::instance().searchFirst(UpdateManager::getUpdatePath());
-    Client::getSingleton().dictionary.open("client/settings/dictionary.txt", 0, 2);
+    client().dictionary.open("client/settings/dictionary.txt", 0, 2);
     PropertiesFile settings;
     settings.open("client/properties/settings.properties");
 
@@ -107,7 +107,6 @@ void LoadingScene::load() {
 }
 
 void LoadingScene::login() {
-    Client& client = Client::getSingleton();
     HttpClient::getSingleton().setAppVersion(UpdateManager::getSingleton().getCurrentVersion());
     setBackGroundVisible(false);
 
@@ -116,10 +115,10 @@ void LoadingScene::login() {
         NotificationSweepTimes, NotificationMaterial, NotificationSwitches, NotificationCarnivalStam,
         NotificationCarnivalList, NotificationCarnivalSettings, NotificationCarnivalProgress,
         NotificationDesigExp, NotificationDesignationChange, NotificationTicketMission,
-        NotificationLegionWar>(client.notificationManager);
+        NotificationLegionWar>(client().notificationManager);
 
-    client.sceneManager.switchTo("login");
-    client.sceneManager.remove("loading");
+    client().sceneManager.switchTo("login");
+    client().sceneManager.remove("loading");
 }
 
 } // namespace qelvo

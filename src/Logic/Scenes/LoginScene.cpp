@@ -6,12 +6,12 @@
 #include "Engine/Files/Files.h"
 #include "Foundation/IO/File/PropertiesFile.h"
 #include "Foundation/TextFormat.h"
-#include "Logic/Client.h"
 #include "Logic/GameMain/Dialogs.h"
-#include "Logic/Managers/IAPManager.h"
+#include "Logic/Managers/Shop/IAPManager.h"
 #include "Logic/Managers/TickRequestServer.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Login/LoginGameInitializer.h"
 #include "Logic/UI/Wnd/Login/UIAppleLogin.h"
@@ -64,8 +64,7 @@ UserProfile stored_profile() {
 }
 
 void tell(const std::string& message) {
-    Client::getSingleton().uiSystem.MsgBox(
-        text_of("TITLE_OF_INFORMATION"), message, {}, {text_of("BUTTON_OK")});
+    client().uiSystem.MsgBox(text_of("TITLE_OF_INFORMATION"), message, {}, {text_of("BUTTON_OK")});
 }
 
 /// How logging in and creating a character both begin.
@@ -91,12 +90,12 @@ void LoginScene::onEnterScene() {
     setBackGroundVisible(true);
     requestZoneList([this] { tryLoginVensolix(); });
     showAccountLoginUI();
-    Client::getSingleton().playBG(loginMusic, true, true);
+    client().playBG(loginMusic, true, true);
 }
 
 void LoginScene::onExitScene() {
     stay.renew();
-    UISystem& ui = Client::getSingleton().uiSystem;
+    UISystem& ui = client().uiSystem;
     ui.closeWnd("login");
     ui.closeWnd("apple_login");
 }
@@ -129,7 +128,7 @@ void LoginScene::requestZoneList(std::function<void()> onList) {
 }
 
 void LoginScene::showAccountLoginUI() {
-    UISystem& ui = Client::getSingleton().uiSystem;
+    UISystem& ui = client().uiSystem;
     auto* window = ui.isWndOpening("apple_login") ? nullptr : ui.getWnd<UIAppleLogin>("apple_login");
     if (!window)
         return;
@@ -137,7 +136,7 @@ void LoginScene::showAccountLoginUI() {
     const auto login = [this](UserProfile::LoginType type) {
         return [this, type](int zone) {
             if (zone < 0 || zone >= static_cast<int>(zones.size())) {
-                Client::getSingleton().uiSystem.showToast(text_of("LOGIN_NOT_EXIST_ZONE"));
+                client().uiSystem.showToast(text_of("LOGIN_NOT_EXIST_ZONE"));
                 return requestZoneList();
             }
             updateToSelectedZone(zones[zone]);
@@ -152,7 +151,7 @@ void LoginScene::showAccountLoginUI() {
 }
 
 void LoginScene::updateZoneListUI() {
-    UISystem& ui = Client::getSingleton().uiSystem;
+    UISystem& ui = client().uiSystem;
     if (!ui.isWndOpening("apple_login"))
         return;
     if (auto* window = ui.getWnd<UIAppleLogin>("apple_login"))
@@ -198,7 +197,7 @@ void LoginScene::loginVensolix(UserProfile::LoginType type) {
             profile.setLastLoginType(type);
             profile.setAuth(openId, openToken);
             profile.save();
-            Client::getSingleton().iapManager.setPlatformId(userId);
+            client().iapManager.setPlatformId(userId);
             tryLoginGame();
         });
     if (type == UserProfile::QuickLogin)
@@ -236,7 +235,7 @@ void LoginScene::onLoginResponse(const ResponseLogin& reply) {
         return processLoginGameSuccess(reply);
     case 1: // no character yet
         showSelectCharacterUI();
-        return Client::getSingleton().player.setIsPlayerFirstLogin(true);
+        return client().player.setIsPlayerFirstLogin(true);
     case 2:
         return tryLoginGame();
     case 3:
@@ -265,14 +264,13 @@ void LoginScene::processLoginGameSuccess(const ResponseLogin& reply) {
     http.setPlayerID(static_cast<unsigned long long>(reply.get_player_id()));
     http.resetRequestTime();
 
-    Client& client = Client::getSingleton();
     init_game_after_login_game(reply);
-    client.sceneManager.switchTo("basecamp");
-    client.tickRequestServer.startTick();
+    client().sceneManager.switchTo("basecamp");
+    client().tickRequestServer.startTick();
 }
 
 void LoginScene::showSelectCharacterUI() {
-    UISystem& ui = Client::getSingleton().uiSystem;
+    UISystem& ui = client().uiSystem;
     ui.openLoginWnd();
     if (auto* window = ui.getWnd<UILogin>("login"))
         window->beginGameCallback = [this](int gender) { requestCreateCharacter(gender); };
@@ -283,7 +281,7 @@ void LoginScene::requestCreateCharacter(int gender) {
         account_of(stored_profile())
             .set_gender(gender)
             .set_aes_key(HttpClient::getSingleton().getAESPassword())
-            .set_platform_id(Client::getSingleton().iapManager.getPlatformId()),
+            .set_platform_id(client().iapManager.getPlatformId()),
         LogPlace("LoginScene"), alive.only([this](ResponseLogin& reply) { onLoginResponse(reply); }));
 }
 

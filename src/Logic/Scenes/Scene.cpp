@@ -4,9 +4,9 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Textures/SpriteFrameCache.h"
 #include "Engine/Textures/TextureCache.h"
-#include "Logic/Client.h"
 #include "Logic/Managers/SoundManager.h"
 #include "Logic/Scenes/PortraitBackground.h"
+#include "Logic/Shortcuts.h"
 
 #include <utility>
 
@@ -76,7 +76,7 @@ void Scene::onEnter() {
 void Scene::onExit() {
     engine::Scene::onExit();
     onExitScene();
-    Client::getSingleton().getSoundManager()->clearSoundCache();
+    client().getSoundManager()->clearSoundCache();
     exitEvent(*this);
 }
 

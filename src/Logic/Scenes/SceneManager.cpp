@@ -2,8 +2,8 @@
 
 #include "Engine/Director/Director.h"
 #include "Foundation/Log.h"
-#include "Logic/Client.h"
 #include "Logic/Scenes/Scene.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/WorldBroadcast.h"
 
 #include <cstdio>
@@ -15,12 +15,12 @@ void SceneManager::insert(const std::string& name, std::shared_ptr<Scene> scene)
     scene->setName(name);
     scene->enterEvent += [this](Scene& entered) {
         sceneEntered(entered);
-        Client::getSingleton().getWorldBroadcast()->onSceneEnter(entered);
+        client().getWorldBroadcast()->onSceneEnter(entered);
     };
     scene->exitEvent += [this](Scene& exited) {
         sceneExited(exited);
         exited.clearAllUnusedResource();
-        Client::getSingleton().getWorldBroadcast()->onSceneExit(exited);
+        client().getWorldBroadcast()->onSceneExit(exited);
     };
     scenes.emplace(name, std::move(scene));
 }

@@ -2,9 +2,9 @@
 
 #include "Engine/Base/NotificationCenter.h"
 #include "Foundation/Device/Device.h"
-#include "Logic/Client.h"
 #include "Logic/Map/WorldMapManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 
 namespace qelvo {
@@ -19,7 +19,7 @@ constexpr char newContext[] = "event_come_to_foreground";
 void WorldScene::initOnce() {
     map.initWithViewSize(getContentSize());
     addChild(map.getView());
-    forEver.listen(Client::getSingleton().worldMapManager.onLocationChanged,
+    forEver.listen(client().worldMapManager.onLocationChanged,
         [this](const LocationCoordinate& location) { map.updatePlayerLocation(location); });
 }
 
@@ -30,29 +30,27 @@ void WorldScene::destroyAll() {
 }
 
 void WorldScene::onEnterScene() {
-    Client& client = Client::getSingleton();
-    client.uiSystem.openWnd("uibasecamp");
-    client.uiSystem.openWnd("top_info_bar");
+    client().uiSystem.openWnd("uibasecamp");
+    client().uiSystem.openWnd("top_info_bar");
     map.viewWillAppear();
 
     Device& device = *Device::getCurrentDevice();
-    whileShown.listen(device.onEnterBackground, [&client] { client.worldMapManager.closeGps(); });
-    whileShown.listen(device.onEnterForeground, [&client] { client.worldMapManager.openGps(); });
-    whileShown.listen(client.nearbyPlayerManager.onNearbyPlayerDetailsReceived,
-        [&client] { client.uiSystem.openWnd("nearby_player_avatar_panel"); });
+    whileShown.listen(device.onEnterBackground, [] { client().worldMapManager.closeGps(); });
+    whileShown.listen(device.onEnterForeground, [] { client().worldMapManager.openGps(); });
+    whileShown.listen(client().nearbyPlayerManager.onNearbyPlayerDetailsReceived,
+        [] { client().uiSystem.openWnd("nearby_player_avatar_panel"); });
     engine::NotificationCenter::instance().observe(
         this, newContext, [this](engine::Counted*) { onComebackToForeground(); });
 
-    client.worldMapManager.openGps();
-    client.playBG(musicId, true, true);
+    client().worldMapManager.openGps();
+    client().playBG(musicId, true, true);
 }
 
 void WorldScene::onExitScene() {
-    Client& client = Client::getSingleton();
-    client.uiSystem.closeWnd("uibasecamp");
-    client.uiSystem.closeWnd("top_info_bar");
-    client.worldMapManager.closeGps();
-    client.worldMapManager.clearTileTextureCache();
+    client().uiSystem.closeWnd("uibasecamp");
+    client().uiSystem.closeWnd("top_info_bar");
+    client().worldMapManager.closeGps();
+    client().worldMapManager.clearTileTextureCache();
     map.viewWillDisappear();
     whileShown.clear();
     engine::NotificationCenter::instance().remove(this, newContext);

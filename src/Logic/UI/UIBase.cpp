@@ -25,10 +25,18 @@ bool UIBase::onAssignMemberVariable(engine::Node*, std::string_view name, engine
         const bool fits = member.assign(member.slot, node);
         member.node = fits ? node : nullptr;
         if (!fits && node)
-            engine::log("%s function:%s line:%d", source_name(member.file).c_str(), __func__, member.line);
+            engine::log("%s function:%s line:%d", source_name(member.place.file).c_str(), __func__,
+                member.place.line);
         return true;
     }
     return false;
+}
+
+std::string_view UIBase::missingMember() const {
+    for (const Member& member : members)
+        if (member.isNeeded && !member.node)
+            return member.name;
+    return {};
 }
 
 UIBase::ControlHandler UIBase::onResolveControlSelector(engine::Node*, std::string_view name) {

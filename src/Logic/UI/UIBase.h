@@ -32,7 +32,8 @@ class UITableView;
 ///         on("onClickBtnOK", &UISign::onClickBtnOK);
 ///     }
 ///
-/// Bound nodes live as long as this object. A member that the file lacks stays null.
+/// Bound nodes live as long as this object. Layouts come with updates and may be wrong: one that lacks a
+/// needed member is refused like an unreadable one, and `onLoaded` doesn't run.
 class UIBase : public engine::MemberAssigner,
                public engine::SelectorResolver,
                public engine::NodeLoaderListener {
@@ -49,6 +50,7 @@ public:
 
     /// Code that hands a part of its own to another control calls this itself; `target` is not looked at.
     bool onAssignMemberVariable(engine::Node* target, std::string_view name, engine::Node* node) override;
+    std::string_view missingMember() const override;
     ControlHandler onResolveControlSelector(engine::Node* target, std::string_view name) override;
 
     /// The node that the layout file bound to this member; null for an unknown or empty one.
@@ -57,23 +59,33 @@ public:
     std::vector<std::string> unusedBindings() const;
 
 protected:
-    /// For the constructor. `T` is any class or interface that the node must have; a node of another class
-    /// leaves the member null, with a line in the log.
-    template<class T>
-    void bind(
-        std::string name, T*& member, const char* file = __builtin_FILE(), int line = __builtin_LINE()) {
-        static_assert(requires { sizeof(T); }, "include the header of the member's class");
-        const auto assign = [](void* slot, engine::Node* node) {
-            return (*static_cast<T**>(slot) = dynamic_cast<T*>(node)) != nullptr;
-        };
-        members.push_back({std::move(name), &member, assign, file, line, nullptr});
+    /// Where a member was bound, for the log.
+    struct Place {
+        explicit Place(const char* file = __builtin_FILE(), int line = __builtin_LINE())
+            : file(file), line(line) {}
+        const char* file;
+        int line;
+    };
+
+    /// For the constructor: a member that the code uses untested. `T` is any class or interface that the node
+    /// must have; a node of another class counts as none, with a line in the log.
+    template<class T> void bind(std::string name, T*& member, Place place = Place()) {
+        addMember(std::move(name), member, true, place);
     }
     /// A row of members whose names differ by a number: "%d" in the name.
     template<class T, size_t N>
-    void bind(std::string_view name, T* (&row)[N], int first = 0, const char* file = __builtin_FILE(),
-        int line = __builtin_LINE()) {
+    void bind(std::string_view name, T* (&row)[N], int first = 0, Place place = Place()) {
         for (size_t i = 0; i < N; ++i)
-            bind(numbered(name, first + static_cast<int>(i)), row[i], file, line);
+            addMember(numbered(name, first + static_cast<int>(i)), row[i], true, place);
+    }
+    /// A member that stays null when the file lacks it.
+    template<class T> void bindOptional(std::string name, T*& member, Place place = Place()) {
+        addMember(std::move(name), member, false, place);
+    }
+    template<class T, size_t N>
+    void bindOptional(std::string_view name, T* (&row)[N], int first = 0, Place place = Place()) {
+        for (size_t i = 0; i < N; ++i)
+            addMember(numbered(name, first + static_cast<int>(i)), row[i], false, place);
     }
 
     /// For the constructor: the function that a control of the layout file calls.
@@ -89,8 +101,8 @@ protected:
 
     /// For what is said in a line: `on("onClickBtnClose", [this] { hide(); })`.
     void on(std::string selector, std::function<void()> handler) {
-        addHandler(std::move(selector),
-            [handler = std::move(handler)](engine::Control*, unsigned) { handler(); });
+        addHandler(
+            std::move(selector), [handler = std::move(handler)](engine::Control*, unsigned) { handler(); });
     }
 
     // These end with this object, not when it is hidden. Subscribe in `onLoaded`, not in `onShow`.
@@ -116,8 +128,8 @@ private:
         std::string name;
         void* slot;
         bool (*assign)(void* slot, engine::Node* node);
-        const char* file; // where it was bound
-        int line;
+        bool isNeeded;
+        Place place;
         engine::Ref<engine::Node> node;
     };
     struct Handler {
@@ -126,6 +138,14 @@ private:
         bool used;
     };
 
+    template<class T> void addMember(std::string name, T*& member, bool isNeeded, Place place) {
+        static_assert(
+            requires { sizeof(T); }, "include the header of the member's class");
+        const auto assign = [](void* slot, engine::Node* node) {
+            return (*static_cast<T**>(slot) = dynamic_cast<T*>(node)) != nullptr;
+        };
+        members.push_back({std::move(name), &member, assign, isNeeded, place, nullptr});
+    }
     static std::string numbered(std::string_view name, int number);
     void addHandler(std::string selector, ControlHandler function) {
         handlers.push_back({std::move(selector), std::move(function), false});

@@ -1,12 +1,12 @@
 #include "Logic/UI/UICellBase.h"
 
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 
 namespace qelvo {
 
 engine::Counted* UICellBase::clone() const {
-    return Client::getSingleton().uiSystem.createFromLayoutCache(getName());
+    return client().uiSystem.createFromLayoutCache(getName());
 }
 
 void UICellBase::onNodeLoaded(engine::Node* node, engine::NodeLoader*) {

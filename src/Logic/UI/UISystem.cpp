@@ -1,8 +1,8 @@
 #include "Logic/UI/UISystem.h"
 
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
-#include "Logic/Client.h"
 #include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Tips/UITipsManager.h"
 #include "Logic/UI/Tips/UIToast.h"
@@ -22,8 +22,7 @@ void UISystem::init() {
     toast = std::make_unique<UIToast>(*manager->getUIRootNode());
     tips = std::make_unique<UITipsManager>();
     tips->init();
-    subscriptions.listen(
-        Client::getSingleton().sceneManager.sceneEntered, [this](Scene&) { toast->reset(); });
+    subscriptions.listen(client().sceneManager.sceneEntered, [this](Scene&) { toast->reset(); });
     subscriptions.listen(wndCreatedEvent, [this](engine::Node* wnd) {
         tips->registerClickListener(static_cast<UIWndBase*>(wnd)->getWndName());
     });
@@ -42,13 +41,7 @@ engine::Node* UISystem::getUIRootNode() const {
 }
 
 UIWndBase* UISystem::openWnd(const std::string& name, std::vector<long long> args) {
-    if (!isOn())
-        return nullptr;
-    UIWndBase* wnd = manager->openWnd(name, std::move(args));
-    const std::string notOpen = wnd ? "" : Client::getSingleton().dictionary.forKey("FUNCTION_NOT_OPEN");
-    if (!notOpen.empty())
-        showToast(notOpen);
-    return wnd;
+    return isOn() ? manager->openWnd(name, std::move(args)) : nullptr;
 }
 
 UIWndBase* UISystem::getWnd(const std::string& name) {

@@ -21,7 +21,7 @@ class UIToast;
 class UIWndBase;
 class UIWndManager;
 
-/// The way to every window: `Client::getSingleton().uiSystem.openWnd("pet_detail", {petId})`. Before `init`
+/// The way to every window: `client().uiSystem.openWnd("pet_detail", {petId})`. Before `init`
 /// there are no windows; asking for one then gives null, and the rest does nothing.
 class UISystem : private virtual FinalClass<UISystem, true> {
 public:
@@ -36,7 +36,7 @@ public:
     engine::Node* getUIRootNode() const;
 
     /// Shows the window with these arguments, also when it is open. Null for a name that isn't in the window
-    /// table and for a layout file that can't be read; the player is told that this isn't open yet.
+    /// table and for a layout file that can't be read.
     UIWndBase* openWnd(const std::string& name, std::vector<long long> args = {});
     UIWndBase* openLoginWnd() { return openWnd("login"); }
     /// Builds the window when there is none yet, without showing it. Null as for `openWnd`.

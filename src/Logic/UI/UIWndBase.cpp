@@ -6,7 +6,7 @@
 #include "Engine/Input/TouchDispatcher.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Log.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/UISystem.h"
 
@@ -18,7 +18,7 @@ constexpr int silent = -1;
 
 void play(int sound) {
     if (sound != silent)
-        Client::getSingleton().playSound(sound, false);
+        client().playSound(sound, false);
 }
 
 } // namespace
@@ -32,7 +32,7 @@ void UIWndBase::show(std::vector<long long> args) {
 
     const engine::KeepAlive self(this);
     onShowBegin();
-    Client::getSingleton().uiSystem.wndShowBeginEvent(this);
+    client().uiSystem.wndShowBeginEvent(this);
     if (wndParent) {
         removeFromParent(false);
         wndParent->addChild(this);

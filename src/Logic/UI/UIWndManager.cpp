@@ -7,8 +7,8 @@
 #include "Engine/Textures/TextureCache.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/SharedObject.h"
-#include "Logic/Client.h"
 #include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Classes/LayoutClasses.h"
 #include "Logic/UI/UISystem.h"
 
@@ -54,7 +54,7 @@ UIWndManager::~UIWndManager() {
 }
 
 bool UIWndManager::init() {
-    subscriptions.listen(Client::getSingleton().sceneManager.sceneExited, [this](Scene&) { closeAllWnds(); });
+    subscriptions.listen(client().sceneManager.sceneExited, [this](Scene&) { closeAllWnds(); });
     keptTextures = load_shared_textures();
     loaderLibrary.addEngineClasses();
     add_layout_classes(loaderLibrary);

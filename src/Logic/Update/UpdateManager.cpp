@@ -11,8 +11,8 @@
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Foundation/Log.h"
 #include "Foundation/TextFormat.h"
-#include "Logic/Client.h"
 #include "Logic/GameMain/Dialogs.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/Update/UpdateMessages.h"
 #include "platform/Application/Applications.h"
 #include "platform/Application/BusyIcon.h"
@@ -64,8 +64,7 @@ bool UpdateManager::checkUpdate() {
 }
 
 bool UpdateManager::initData() {
-    if (!Client::getSingleton().dictionary.open("client/settings/dictionary.txt", 0, 2) ||
-        getUpdatePath().empty())
+    if (!client().dictionary.open("client/settings/dictionary.txt", 0, 2) || getUpdatePath().empty())
         return false;
     onVersionChanged(getCurrentVersion());
 

@@ -2,7 +2,7 @@
 
 #include "Engine/Host/Jni.h"
 #include "Logic/Client.h"
-#include "Logic/Managers/PlayerAvatarManager.h"
+#include "Logic/Managers/Social/PlayerAvatarManager.h"
 
 using namespace qelvo;
 

@@ -5,7 +5,7 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
 #include "Logic/Client.h"
-#include "Logic/Managers/MaterialManager.h"
+#include "Logic/Managers/Pets/MaterialManager.h"
 #include "Logic/Player/Player.h"
 #include "Support/Pets.h"
 

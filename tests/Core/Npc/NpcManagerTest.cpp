@@ -3,7 +3,7 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
 #include "Logic/Client.h"
-#include "Logic/Managers/MaterialManager.h"
+#include "Logic/Managers/Pets/MaterialManager.h"
 #include "Support/Pets.h"
 
 #include <gtest/gtest.h>

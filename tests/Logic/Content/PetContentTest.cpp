@@ -6,7 +6,7 @@
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Foundation/TextFormat.h"
 #include "Logic/Client.h"
-#include "Logic/Managers/NpcDischargeManager.h"
+#include "Logic/Managers/Pets/NpcDischargeManager.h"
 #include "Support/Pets.h"
 
 #include <gmock/gmock.h>

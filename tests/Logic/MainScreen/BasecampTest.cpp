@@ -1,4 +1,4 @@
-#include "Logic/Managers/AwardsManager.h"
+#include "Logic/Managers/Carnival/AwardsManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"

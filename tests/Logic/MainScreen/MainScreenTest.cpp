@@ -6,7 +6,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
-#include "Logic/Managers/StrongMananger.h"
+#include "Logic/Managers/Pets/StrongMananger.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/BasecampScene.h"
 #include "Logic/Scenes/WorldScene.h"

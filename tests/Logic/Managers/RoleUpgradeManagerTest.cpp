@@ -2,7 +2,7 @@
 
 #include "Core/Represent/ParticleManager.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
-#include "Logic/Managers/PlotManager.h"
+#include "Logic/Managers/Tasks/PlotManager.h"
 #include "Support/WindowTest.h"
 #include "platform/ScriptCalculator.h"
 

@@ -7,7 +7,7 @@
 #include "Core/Npc/NpcSetting.h"
 #include "Foundation/Values.h"
 #include "Logic/Client.h"
-#include "Logic/Managers/MaterialManager.h"
+#include "Logic/Managers/Pets/MaterialManager.h"
 #include "Logic/Player/Player.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
 #include "Logic/Client.h"
-#include "Logic/Managers/NpcDischargeManager.h"
+#include "Logic/Managers/Pets/NpcDischargeManager.h"
 #include "Logic/Player/Player.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #include "Core/Represent/AnimationManager.h"
 #include "Engine/Drawing/SpriteBatch.h"
 #include "Foundation/SharedObject.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 
 #include <utility>
 
@@ -11,7 +11,7 @@ namespace qelvo {
 
 engine::SpriteBatch* AnimationBatchMap::createAnimationBatch(int animationId) {
     auto batch = make_shared_ccobject<engine::SpriteBatch>();
-    batch->init(Client::getSingleton().animationManager.getAnimationTexture(animationId));
+    batch->init(client().animationManager.getAnimationTexture(animationId));
     return (batches[animationId] = std::move(batch)).get();
 }
 

@@ -27,5 +27,16 @@ void supply_layout_classes(engine::LoaderLibrary& library);
 void add_framework_classes(engine::LoaderLibrary& library);
 void add_shell_classes(engine::LoaderLibrary& library);
 void add_main_screen_classes(engine::LoaderLibrary& library);
+void add_pets_classes(engine::LoaderLibrary& library);
+void add_fights_classes(engine::LoaderLibrary& library);
+void add_team_classes(engine::LoaderLibrary& library);
+void add_missions_classes(engine::LoaderLibrary& library);
+void add_streets_classes(engine::LoaderLibrary& library);
+void add_tasks_classes(engine::LoaderLibrary& library);
+void add_arena_classes(engine::LoaderLibrary& library);
+void add_carnival_classes(engine::LoaderLibrary& library);
+void add_social_classes(engine::LoaderLibrary& library);
+void add_ranks_classes(engine::LoaderLibrary& library);
+void add_shop_classes(engine::LoaderLibrary& library);
 
 } // namespace qelvo

@@ -1,6 +1,6 @@
 #include "Logic/UI/Classes/LayoutClasses.h"
 #include "Logic/UI/Ctrl/Bars/UIResBars.h"
-#include "Logic/UI/Ctrl/Task/UITaskBag.h"
+#include "Logic/UI/Ctrl/Tasks/UITaskBag.h"
 #include "Logic/UI/Wnd/MainScreen/UIBasecamp.h"
 #include "Logic/UI/Wnd/MainScreen/UIMainMenu.h"
 #include "Logic/UI/Wnd/MainScreen/UITopInfoBar.h"

@@ -3,7 +3,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Input/Touch.h"
 #include "Engine/Input/TouchDispatcher.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/UISystem.h"
 
@@ -26,7 +26,7 @@ void BlockLayer::onExit() {
 }
 
 bool BlockLayer::onTouchBegan(engine::Touch& touch) {
-    const bool aside = !isMessageBox && Client::getSingleton().uiSystem.isWndOpening("msg_box");
+    const bool aside = !isMessageBox && client().uiSystem.isWndOpening("msg_box");
     return !aside && all_visible(getParent()) && isBlock(touch.getLocation());
 }
 

@@ -1,7 +1,7 @@
 #include "Logic/UI/Common/Pictures.h"
 
 #include "Engine/Drawing/Sprite.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/ImagePathConfig.h"
 
 namespace qelvo {
@@ -18,7 +18,7 @@ bool show_picture(engine::Sprite* sprite, const std::string& path) {
 }
 
 bool load_picture_key(engine::Sprite* sprite, const char* key) {
-    const ImagePathConfig& images = Client::getSingleton().imagePathConfig;
+    const ImagePathConfig& images = client().imagePathConfig;
     if (images.forKey(key).kind != ImageInfo::frame)
         return load_picture(sprite, images.getImageSrcPath(key));
     engine::SpriteFrame* frame = images.getSprFrame(key);

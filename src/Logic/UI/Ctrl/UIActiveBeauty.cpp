@@ -2,8 +2,8 @@
 
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Input/Touch.h"
-#include "Logic/Client.h"
 #include "Logic/Managers/ActiveBeautyManager.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Ctrl/Texts/UILabelTTF.h"
 
@@ -12,15 +12,15 @@ namespace qelvo {
 namespace {
 
 ActiveBeautyManager& manager() {
-    return Client::getSingleton().activeBeautyManager;
+    return client().activeBeautyManager;
 }
 
 } // namespace
 
 UIActiveBeauty::UIActiveBeauty() {
-    bind("sprmm", sprmm);
-    bind("layerWords", layerWords);
-    bind("labWords", labWords);
+    bindOptional("sprmm", sprmm);
+    bindOptional("layerWords", layerWords);
+    bindOptional("labWords", labWords);
 }
 
 UIActiveBeauty::~UIActiveBeauty() {

@@ -8,7 +8,7 @@
 #include "Engine/Input/TouchDispatcher.h"
 #include "Foundation/Calls.h"
 #include "Foundation/IO/File/TabFile/TabFileFeatureParser.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/NodeTests.h"
 
 #include <algorithm>
@@ -172,7 +172,7 @@ void UIControlButton::setHighlighted(bool highlighted) {
 }
 
 void UIControlButton::playClickedSound(bool enabled) {
-    Client::getSingleton().playSound(enabled ? enabledSound : disabledSound, true);
+    client().playSound(enabled ? enabledSound : disabledSound, true);
 }
 
 // Touches

@@ -1,7 +1,7 @@
 #include "Logic/UI/Lists/UITabViewCtrl.h"
 
 #include "Foundation/Calls.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/UICellBase.h"
 
@@ -46,7 +46,7 @@ void UITabViewCtrl::tableCellTouched(engine::TableView* table, engine::TableCell
         return;
     cell->onTouched();
     call_copy(cellTouchHandle, table, touched);
-    Client::getSingleton().playSound(touchSound, false);
+    client().playSound(touchSound, false);
     onTabCellTouched(cell);
 }
 

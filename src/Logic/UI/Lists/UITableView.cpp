@@ -1,7 +1,7 @@
 #include "Logic/UI/Lists/UITableView.h"
 
 #include "Engine/Actions/Actions.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/UICellBase.h"
 
 #include <algorithm>
@@ -298,7 +298,7 @@ void UITableView::tick() {
     if (index == -1 || index == lastTickIndex)
         return;
     lastTickIndex = index;
-    Client::getSingleton().playSound(tickSound, false);
+    client().playSound(tickSound, false);
 }
 
 // From layout files

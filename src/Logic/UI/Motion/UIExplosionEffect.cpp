@@ -7,7 +7,7 @@
 #include "Engine/Drawing/SpriteBatch.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Random.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 
 #include <cmath>
 #include <cstdlib>
@@ -40,7 +40,7 @@ bool inside_heart(engine::Point p) {
 }
 
 void play(int sound) {
-    Client::getSingleton().playSound(sound, false);
+    client().playSound(sound, false);
 }
 
 } // namespace
@@ -60,7 +60,7 @@ UIExplosionEffect::~UIExplosionEffect() {
 }
 
 void UIExplosionEffect::addEffectInfo(const ExplosionInfo& info) {
-    if (!Client::getSingleton().animationManager.getAnimationTexture(info.id))
+    if (!client().animationManager.getAnimationTexture(info.id))
         return;
     if (engine::SpriteBatch* earlier = batches.getAnimationBatch(info.id))
         earlier->removeFromParent();
@@ -99,7 +99,7 @@ void UIExplosionEffect::showEffect(engine::Point from, int amount, int id, std::
         piece->setScale(0.5f);
         batch->addChild(piece);
         piece->runAction(engine::scale_to(seconds / 2, 1));
-        const auto animation = Client::getSingleton().animationManager.createAnimation(id, true, true);
+        const auto animation = client().animationManager.createAnimation(id, true, true);
         piece->runAction(animation.get());
         animation->step(0); // else the first frame shows the whole sheet
         piece->runAction(engine::sequence(

@@ -1,7 +1,7 @@
 #include "Logic/UI/Motion/UIFlipCards.h"
 
 #include "Engine/Actions/Actions.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 
 #include <utility>
 
@@ -32,10 +32,9 @@ bool UIFlipCards::runAction(float seconds) {
 
     const float half = seconds / 2;
     front.node->setVisible(true);
-    front.node->runAction(
-        engine::parallel({engine::sequence({engine::delay(half), engine::hide(),
-                              engine::call([] { Client::getSingleton().playSound(flipSound, false); })}),
-            engine::orbit_camera(half, 1, 0, 0, 60, 0, 0)}));
+    front.node->runAction(engine::parallel({engine::sequence({engine::delay(half), engine::hide(),
+                                                engine::call([] { client().playSound(flipSound, false); })}),
+        engine::orbit_camera(half, 1, 0, 0, 60, 0, 0)}));
 
     back.node->setVisible(false);
     auto* turnIn = engine::parallel({engine::sequence({engine::delay(half), engine::show()}),

@@ -2,7 +2,7 @@
 
 #include "Engine/Controls/Control.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 
 namespace qelvo {
@@ -30,7 +30,7 @@ bool UITipsManager::init() {
 }
 
 void UITipsManager::registerClickListener(const std::string& window) const {
-    UISystem& ui = Client::getSingleton().uiSystem;
+    UISystem& ui = client().uiSystem;
     for (const TipsInfo& info : tips) {
         if (info.window != window)
             continue;

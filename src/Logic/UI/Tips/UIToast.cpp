@@ -6,7 +6,7 @@
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/TextFormat.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/ImagePathConfig.h"
 
@@ -54,7 +54,7 @@ bool UIToastNode::init() {
     setCascadeOpacityEnabled(true);
 
     back = engine::create<engine::NineSlice>();
-    back->init(Client::getSingleton().imagePathConfig.getImageSrcPath("TOAST_BACK"));
+    back->init(client().imagePathConfig.getImageSrcPath("TOAST_BACK"));
     back->setAnchorPoint({0.5f, 0.5f});
     label = engine::create<engine::LabelTTF>("", "Helvetica-Bold", 24.f);
     label->setColor({255, 234, 59});

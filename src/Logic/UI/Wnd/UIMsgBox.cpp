@@ -22,10 +22,10 @@ void set_button(UIControlButton* button, const std::string* title) {
 } // namespace
 
 UIMsgBox::UIMsgBox() {
-    bind("lblTitle", lblTitle);
-    bind("lblMsg", lblMsg);
+    bindOptional("lblTitle", lblTitle);
+    bindOptional("lblMsg", lblMsg);
     bind("btnCancel", btnCancel);
-    bind("btnOK", btnOK);
+    bindOptional("btnOK", btnOK);
     on("onClickBtnOK", &UIMsgBox::onClickBtnOK);
     on("onClickBtnCancel", &UIMsgBox::onClickBtnCancel);
     on("onClickBtnClose", &UIMsgBox::onClickBtnClose);

@@ -1,8 +1,8 @@
 #include "Logic/UI/Wnd/UINetwork.h"
 
 #include "Engine/Drawing/Sprite.h"
-#include "Logic/Client.h"
 #include "Logic/Managers/BusyManager.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 
@@ -11,10 +11,10 @@
 namespace qelvo {
 
 UINetwork::UINetwork() {
-    bind("layerContent", layerContent);
-    bind("nodeContentSize", nodeContentSize);
+    bindOptional("layerContent", layerContent);
+    bindOptional("nodeContentSize", nodeContentSize);
     bind("sprPicture", sprPicture);
-    bind("lblDesc", lblDesc);
+    bindOptional("lblDesc", lblDesc);
 }
 
 void UINetwork::onLoaded() {
@@ -27,7 +27,7 @@ void UINetwork::showContent() {
         return;
     layerContent->setVisible(true);
 
-    const auto [path, desc] = Client::getSingleton().busyManager.getContent();
+    const auto [path, desc] = client().busyManager.getContent();
     if (lblDesc)
         lblDesc->setString(desc);
     if (show_picture(sprPicture, path) && nodeContentSize) {

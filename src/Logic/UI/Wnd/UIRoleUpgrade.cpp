@@ -6,9 +6,9 @@
 #include "Engine/Drawing/ParticleSystem.h"
 #include "Foundation/Calls.h"
 #include "Foundation/TextFormat.h"
-#include "Logic/Client.h"
 #include "Logic/GameMain/Dialogs.h"
-#include "Logic/Managers/PlotManager.h"
+#include "Logic/Managers/Tasks/PlotManager.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Effects.h"
 
 #include <array>
@@ -49,13 +49,13 @@ void UIRoleUpgrade::onLoaded() {
 }
 
 void UIRoleUpgrade::onShow() {
-    Client::getSingleton().updateHideVensoMenuCount(true);
+    client().updateHideVensoMenuCount(true);
 }
 
 void UIRoleUpgrade::onHide() {
-    Client::getSingleton().updateHideVensoMenuCount(false);
+    client().updateHideVensoMenuCount(false);
     if (autoPlay)
-        Client::getSingleton().plotManager.setAutoPlay(*autoPlay);
+        client().plotManager.setAutoPlay(*autoPlay);
     autoPlay.reset();
 }
 
@@ -65,7 +65,7 @@ void UIRoleUpgrade::setCallBack(std::function<void()> callback) {
 }
 
 void UIRoleUpgrade::playEffect(int level, int skillPoints, int vitality) {
-    PlotManager& plots = Client::getSingleton().plotManager;
+    PlotManager& plots = client().plotManager;
     if (!autoPlay)
         autoPlay = plots.isAutoPlay();
     plots.setAutoPlay(false);
@@ -89,7 +89,7 @@ Action* UIRoleUpgrade::burst() {
     std::vector<Action*> starts;
     for (int i = 0; Node* place = layerNode->getChildByTag(i); ++i) {
         place->removeAllChildren();
-        const auto stars = Client::getSingleton().particleManager.createParticle(starParticle);
+        const auto stars = client().particleManager.createParticle(starParticle);
         if (!stars)
             continue;
         ParticleSystem::Settings& look = stars->settings();
@@ -104,7 +104,7 @@ Action* UIRoleUpgrade::burst() {
         const float wait = static_cast<float>(i) * random.between(0.15f, 0.25f);
         starts.push_back(sequence({delay(wait), call([i, stars] {
                                        if (i % 3 == 0)
-                                           Client::getSingleton().playSound(starSound, false);
+                                           client().playSound(starSound, false);
                                        stars->restart();
                                    })}));
     }

@@ -32,11 +32,11 @@ bool fill(UIStyleLabelTTF* label, const std::string& text) {
 } // namespace
 
 UITips::UITips() {
-    bind("lblTitle", lblTitle);
+    bindOptional("lblTitle", lblTitle);
     bind("lblSummary", lblSummary);
     bind("lblDetail", lblDetail);
-    bind("layerMain", layerMain);
-    bind("spr9Bcg", spr9Bcg);
+    bindOptional("layerMain", layerMain);
+    bindOptional("spr9Bcg", spr9Bcg);
 }
 
 void UITips::showTips(const std::string& title, const std::string& summary, const std::string& detail) {

@@ -3,7 +3,7 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
 #include "Foundation/Calls.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 
 namespace qelvo {
 
@@ -32,7 +32,7 @@ void UINpcExpBar::addNpcXPAnimate(const std::shared_ptr<Npc>& pet, int xp, float
 
 void UINpcExpBar::onProgressBarFull() {
     ++level;
-    maxValue = Client::getSingleton().npcModule.nextLevelXP(expModel, starLevel, level);
+    maxValue = client().npcModule.nextLevelXP(expModel, starLevel, level);
     call_copy(onLevelUp, level);
 }
 

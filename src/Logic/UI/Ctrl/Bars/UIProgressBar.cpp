@@ -21,11 +21,11 @@ float part_of(float width, int value, int maximum) {
 } // namespace
 
 UIProgressBar::UIProgressBar() {
-    bind("layerProgress", layerProgress);
-    bind("sprProgress", sprProgress);
-    bind("spr9Progress", spr9Progress);
-    bind("sprExpect", sprExpect);
-    bind("lblValue", lblValue);
+    bindOptional("layerProgress", layerProgress);
+    bindOptional("sprProgress", sprProgress);
+    bindOptional("spr9Progress", spr9Progress);
+    bindOptional("sprExpect", sprExpect);
+    bindOptional("lblValue", lblValue);
 }
 
 void UIProgressBar::onLoaded() {

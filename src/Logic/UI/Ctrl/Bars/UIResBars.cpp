@@ -3,9 +3,9 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Foundation/TextFormat.h"
-#include "Logic/Client.h"
-#include "Logic/Managers/VipManager.h"
+#include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Texts/UIBeatsNumber.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
@@ -19,10 +19,6 @@ namespace {
 constexpr int coinSound = 2025;
 constexpr unsigned mostCoinsShown = 99'999'999;
 constexpr engine::Color3 coinColor{142, 89, 16}, tooManyCoinsColor{228, 35, 35};
-
-Client& client() {
-    return Client::getSingleton();
-}
 
 } // namespace
 

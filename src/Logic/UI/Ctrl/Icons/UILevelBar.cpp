@@ -5,9 +5,9 @@
 namespace qelvo {
 
 UILevelBar::UILevelBar() {
-    bind("lblLv", lblLv);
-    bind("sprIcon", sprIcon);
-    bind("lblValue", lblValue);
+    bindOptional("lblLv", lblLv);
+    bindOptional("sprIcon", sprIcon);
+    bindOptional("lblValue", lblValue);
 }
 
 void UILevelBar::onLoaded() {

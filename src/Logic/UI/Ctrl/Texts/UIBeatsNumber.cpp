@@ -2,7 +2,7 @@
 
 #include "Engine/Actions/Actions.h"
 #include "Foundation/TextFormat.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Texts/UILabelTTF.h"
 
 #include <cmath>
@@ -65,7 +65,7 @@ void UIBeatsNumber::refresh() {
     const unsigned beats = small ? 1 : static_cast<unsigned>(duration / halfBeatSeconds + 1);
     beat(lblNumber, beats);
     beat(beatNode.get(), beats);
-    Client::getSingleton().playSound(soundId, false);
+    client().playSound(soundId, false);
 }
 
 void UIBeatsNumber::count() {

@@ -7,19 +7,19 @@
 #include "Core/Protocols/Messages/Login.h"
 #include "Foundation/Log.h"
 #include "Foundation/Time/Times.h"
-#include "Logic/Client.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Fight/StrategyVideoManager.h"
-#include "Logic/Managers/CharacterSkillManager.h"
 #include "Logic/Managers/ClientTrackManager.h"
+#include "Logic/Managers/Pets/TitleTypes.h"
 #include "Logic/Managers/PlayerManager.h"
-#include "Logic/Managers/RankManager.h"
-#include "Logic/Managers/TaskManager.h"
+#include "Logic/Managers/Ranks/RankManager.h"
+#include "Logic/Managers/Tasks/TaskManager.h"
+#include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/Managers/TickRequestServer.h"
-#include "Logic/Managers/TitleTypes.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Guide/FunctionManager.h"
 #include "Logic/WorldBroadcast.h"
 
@@ -38,28 +38,26 @@ bool welcome_new_account() {
     profile.save();
 
     ClientTrackManager::getSingleton().enableTrack(true);
-    Client::getSingleton().sceneManager.sceneEntered += [](Scene&) {
-        Client& client = Client::getSingleton();
-        client.getWorldBroadcast()->onPlayerLoaded(client.player);
+    client().sceneManager.sceneEntered += [](Scene&) {
+        client().getWorldBroadcast()->onPlayerLoaded(client().player);
         return true;
     };
     return true;
 }
 
 void init_character(Player& player, const ResponsePlayer& reply) {
-    Client& client = Client::getSingleton();
     const ResponseCharacter info = reply.get_character();
     Character& character = player.getCharacter();
-    CharacterSkillManager& skills = client.characterSkillManager;
+    CharacterSkillManager& skills = client().characterSkillManager;
 
     character.skillManager = &skills;
     character.gender = info.get_gender() != 0;
     int type = info.get_type_id();
     if (info.___exist("title_id")) {
         character.titleId = info.get_title_id();
-        type = client.titleTypes.getTypeIdByTitle(info.get_title_id(), info.get_gender());
+        type = client().titleTypes.getTypeIdByTitle(info.get_title_id(), info.get_gender());
     }
-    character.setNpc(client.npcModule.createNpc(info.get_npc_id(), type, info.get_level(), info.get_xp()));
+    character.setNpc(client().npcModule.createNpc(info.get_npc_id(), type, info.get_level(), info.get_xp()));
 
     if (info.___exist("sp_bought_times"))
         skills.setSpBoughtTimes(info.get_sp_bought_times());
@@ -85,7 +83,6 @@ void init_pets(Player& player, const ResponsePlayer& reply) {
 }
 
 void init_settings(Player& player, const ResponseSettings& settings) {
-    Client& client = Client::getSingleton();
 
     const ResponseSettingPlayerBasic most = settings.get_player_basic();
     player.getVP().setMaxValue(most.get_max_vp());
@@ -93,17 +90,17 @@ void init_settings(Player& player, const ResponseSettings& settings) {
     player.getDiamond().setMaxValue(most.get_max_diamond());
     player.getCP().setMaxValue(most.get_max_cp());
 
-    client.tickRequestServer.setSyncInterval(static_cast<float>(settings.get_sync_interval()));
-    client.rankManager.setPowerRankSize(settings.get_num_within_charts());
+    client().tickRequestServer.setSyncInterval(static_cast<float>(settings.get_sync_interval()));
+    client().rankManager.setPowerRankSize(settings.get_num_within_charts());
 
     const ResponseSettingMisc misc = settings.get_misc();
-    client.strategyVideoManager.setMaxStrategy(misc.get_max_strategy());
-    client.nearbyPlayerManager.setMaxFollowNum(misc.get_max_follow());
-    client.nearbyPlayerManager.setMaxSubordinateNum(misc.get_max_subordinate());
+    client().strategyVideoManager.setMaxStrategy(misc.get_max_strategy());
+    client().nearbyPlayerManager.setMaxFollowNum(misc.get_max_follow());
+    client().nearbyPlayerManager.setMaxSubordinateNum(misc.get_max_subordinate());
     if (misc.___exist("sp_infos"))
-        client.characterSkillManager.getBuySpCostInfo() = misc.get_sp_infos();
+        client().characterSkillManager.getBuySpCostInfo() = misc.get_sp_infos();
     if (misc.___exist("skill_groove_infos"))
-        client.characterSkillManager.getBuySkillGrooveCostInfo() = misc.get_skill_groove_infos();
+        client().characterSkillManager.getBuySkillGrooveCostInfo() = misc.get_skill_groove_infos();
 
     const ResponseSettingNpc npc = settings.get_npc();
     NpcSetting& pets = NpcSetting::getSingleton();
@@ -128,18 +125,17 @@ void init_basic_info(Player& player, const ResponsePlayer& reply) {
 }
 
 void init_task_info(const ResponsePlayer& reply) {
-    Client& client = Client::getSingleton();
-    client.taskManager.setAllVisibleTasks(reply.get_tasks(), false);
+    client().taskManager.setAllVisibleTasks(reply.get_tasks(), false);
     for (const int function : reply.get_unlocked_funcs())
-        client.functionManager.unlockFunction(function, true);
+        client().functionManager.unlockFunction(function, true);
     for (const int chapter : reply.get_unlocked_plots())
-        client.taskManager.unlockPlot(chapter);
+        client().taskManager.unlockPlot(chapter);
 }
 
 /// Progress never exceeds what the condition asks for.
 DesigConditionData condition_data(const ResponseAcquireConditions& condition) {
     int most = 0;
-    Client::getSingleton().designationManager.getAcquireConditionMaxProgress(condition.get_id(), most);
+    client().designationManager.getAcquireConditionMaxProgress(condition.get_id(), most);
     return {condition.get_id(), std::min(condition.get_progress(), most)};
 }
 
@@ -169,8 +165,7 @@ void init_designation_info(Player& player, const ResponsePlayer& reply) {
 } // namespace
 
 void init_game_after_login_game(const ResponseLogin& reply) {
-    Client& client = Client::getSingleton();
-    Player& player = client.player;
+    Player& player = client().player;
     const ResponsePlayer info = reply.get_player();
 
     times::set_freeze_time(MilliSeconds(reply.get_server_time()));
@@ -182,7 +177,7 @@ void init_game_after_login_game(const ResponseLogin& reply) {
     init_basic_info(player, info);
     init_task_info(info);
     init_designation_info(player, info);
-    client.nearbyPlayerManager.loadLastConquerInfo(info);
+    client().nearbyPlayerManager.loadLastConquerInfo(info);
     // Which pets can grow depends on the settings and on the unlocked functions as well.
     player.getPets().refreshPetRelatedHints();
     player.onLoginLoaded();

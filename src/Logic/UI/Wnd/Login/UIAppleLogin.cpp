@@ -9,8 +9,8 @@
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Values.h"
-#include "Logic/Client.h"
 #include "Logic/Scenes/PortraitBackground.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/Lists/UITableView.h"
@@ -50,14 +50,13 @@ UIAppleLogin::UIAppleLogin() {
 }
 
 void UIAppleLogin::onLoaded() {
-    Client& client = Client::getSingleton();
-    const Settings& settings = *client.getSettings();
+    const Settings& settings = *client().getSettings();
 
     loadZoneStates();
     show_portrait(*background, "Default-568h@2x.png", engine::Director::instance().getWinSize());
     attachTo(*tabViewZoneList);
     selectedCell->setVisible(false);
-    lblZone->setString(client.dictionary.forKey("SELECT_ZONE"));
+    lblZone->setString(client().dictionary.forKey("SELECT_ZONE"));
     lblVersion->setString(UpdateManager::getSingleton().getCurrentVersion());
     groupQuickLogin->setVisible(settings.isSupportQuickLogin());
     btnNameSpecialLogin->setVisible(settings.isSupportNameSpecialLogin());
@@ -98,18 +97,17 @@ void UIAppleLogin::preselect() {
 }
 
 void UIAppleLogin::select(int index) {
-    Client& client = Client::getSingleton();
     selection = index;
     const bool valid = index >= 0 && index < static_cast<int>(zones.size());
     selectedCell->setVisible(valid);
     lblZone->setVisible(!valid);
     if (!valid) {
-        lblZone->setString(client.dictionary.forKey(index == zoneGone ? "CHOOSE_A_ZONE" : "INVALID_ZONE"));
+        lblZone->setString(client().dictionary.forKey(index == zoneGone ? "CHOOSE_A_ZONE" : "INVALID_ZONE"));
         return;
     }
     fillCell(*selectedCell, index);
-    client.getSettings()->setZoneName(zones[index].name);
-    client.getSettings()->setVersionCode(UpdateManager::getSingleton().getCurrentVersion());
+    client().getSettings()->setZoneName(zones[index].name);
+    client().getSettings()->setVersionCode(UpdateManager::getSingleton().getCurrentVersion());
 }
 
 void UIAppleLogin::fillCell(UICellZoneList& cell, int index) {
@@ -121,7 +119,7 @@ void UIAppleLogin::fillCell(UICellZoneList& cell, int index) {
 
     cell.setSelected(index == selection);
     cell.setContent(zone);
-    cell.setState(Client::getSingleton().imagePathConfig.getImageSrcPath(key));
+    cell.setState(client().imagePathConfig.getImageSrcPath(key));
 }
 
 // The list

@@ -5,7 +5,7 @@
 #include "Engine/Actions/Animate.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/Calls.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Effects.h"
 
 namespace qelvo {
@@ -48,7 +48,7 @@ void UILogin::choose(Gender newGender) {
         figures[each]->setVisible(each == gender);
         figures[each]->stopAllActions();
     }
-    AnimationManager& manager = Client::getSingleton().animationManager;
+    AnimationManager& manager = client().animationManager;
     figures[gender]->runAction(manager.createAnimation(animations[gender], true, false).get());
     figures[gender]->runAction(fade_in(0.8f));
 }

@@ -4,7 +4,7 @@
 #include "Engine/Drawing/NineSlice.h"
 #include "Foundation/Calls.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/ImagePathConfig.h"
 
 namespace qelvo {
@@ -16,16 +16,15 @@ UINameSpecialLogin::UINameSpecialLogin() {
 }
 
 void UINameSpecialLogin::onLoaded() {
-    Client& client = Client::getSingleton();
     const engine::Size size = layerEditName->getContentSize();
 
     editName = engine::create<engine::EditBox>(
-        size, engine::create<engine::NineSlice>(client.imagePathConfig.getSprFrame("INPUT_BCG")));
+        size, engine::create<engine::NineSlice>(client().imagePathConfig.getSprFrame("INPUT_BCG")));
     editName->setPosition(size.width / 2, size.height / 2);
     editName->setFontSize(22);
     editName->setFontColor({255, 255, 255});
     editName->setMaxLength(50);
-    editName->setPlaceHolder(client.dictionary.forKey("PLACE_HOLDER_NOTICE"));
+    editName->setPlaceHolder(client().dictionary.forKey("PLACE_HOLDER_NOTICE"));
     layerEditName->addChild(editName);
 }
 

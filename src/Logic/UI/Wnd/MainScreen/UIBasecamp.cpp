@@ -9,17 +9,17 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/TextFormat.h"
 #include "Logic/Carnival/CarnivalEnter.h"
-#include "Logic/Client.h"
-#include "Logic/Managers/AwardsManager.h"
-#include "Logic/Managers/CarnivalManager.h"
+#include "Logic/Managers/Carnival/AwardsManager.h"
+#include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Managers/HintManager.h"
-#include "Logic/Managers/MessageManager.h"
-#include "Logic/Managers/TaskManager.h"
+#include "Logic/Managers/Social/MessageManager.h"
+#include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Scenes/Scene.h"
 #include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Effects.h"
-#include "Logic/UI/Ctrl/Task/UITaskBag.h"
+#include "Logic/UI/Ctrl/Tasks/UITaskBag.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Guide/FunctionManager.h"
 #include "Logic/UI/UISystem.h"
@@ -45,10 +45,6 @@ constexpr struct {
     {"onClickBtnGpsSearch", "search_nearby_player"},
     {"onClickBtnAward", "awards"},
 };
-
-Client& client() {
-    return Client::getSingleton();
-}
 
 bool on_island() {
     return client().sceneManager.getRunningSceneName() == islandScene;
@@ -88,12 +84,12 @@ UIBasecamp::UIBasecamp() {
     bind("taskBag", taskBag);
     bind("sprTaskBagArrow", sprTaskBagArrow);
     bind("mainMenu", mainMenu);
-    bind("nodeAward", award.group);
-    bind("btnAward", award.button);
-    bind("nodeRewardParticle", award.sparkles);
-    bind("nodeFirstCharge", firstCharge.group);
-    bind("btnFirstCharge", firstCharge.button);
-    bind("nodeFirstChargeParticle", firstCharge.sparkles);
+    bindOptional("nodeAward", award.group);
+    bindOptional("btnAward", award.button);
+    bindOptional("nodeRewardParticle", award.sparkles);
+    bindOptional("nodeFirstCharge", firstCharge.group);
+    bindOptional("btnFirstCharge", firstCharge.button);
+    bindOptional("nodeFirstChargeParticle", firstCharge.sparkles);
     bind("nodeBtnPosition%d", giftPlaces);
 
     for (const auto& [selector, window] : windows)

@@ -5,9 +5,9 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Logic/Carnival/CarnivalEnter.h"
-#include "Logic/Client.h"
-#include "Logic/Managers/CarnivalManager.h"
-#include "Logic/Managers/StrongMananger.h"
+#include "Logic/Managers/Carnival/CarnivalManager.h"
+#include "Logic/Managers/Pets/StrongMananger.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Ctrl/UIMenuGroup.h"
 #include "Logic/UI/UISystem.h"
@@ -30,16 +30,15 @@ constexpr struct {
 };
 
 void open_pet_growth() {
-    Client::getSingleton().strongManager.openPetUpgradeEvent();
+    client().strongManager.openPetUpgradeEvent();
     npc_util::refreshCheckedExpPet();
 }
 
 void open_daily_events() {
-    Client& client = Client::getSingleton();
-    if (CarnivalEnter* events = client.getCarnivalManager()->getCarnivalEnterInstance())
+    if (CarnivalEnter* events = client().getCarnivalManager()->getCarnivalEnterInstance())
         events->openEnter(0, 0);
     else
-        client.uiSystem.showToast(client.dictionary.forKey("NO_DAILY_EVENT"));
+        toast("NO_DAILY_EVENT");
 }
 
 } // namespace
@@ -51,7 +50,7 @@ UIMainMenu::UIMainMenu() {
     bind("sprMenu2", sprMenu2);
     bind("dragonContainer", dragonContainer);
     for (const auto& [selector, window] : windows)
-        on(selector, [window = window] { Client::getSingleton().uiSystem.openWnd(window); });
+        on(selector, [window = window] { client().uiSystem.openWnd(window); });
     on("onClickBtnStrengthen", open_pet_growth);
     on("onClickBtnDaily", open_daily_events);
     on("onClickBtnMenu", &UIMainMenu::onClickBtnMenu);

@@ -9,12 +9,12 @@
 #include "Foundation/Device/Device.h"
 #include "Foundation/TextFormat.h"
 #include "Foundation/Time/Times.h"
-#include "Logic/Client.h"
 #include "Logic/Managers/PlayerManager.h"
-#include "Logic/Managers/TaskManager.h"
-#include "Logic/Managers/VipManager.h"
+#include "Logic/Managers/Shop/VipManager.h"
+#include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/BulletinBoard.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Common/Pictures.h"
@@ -32,10 +32,6 @@ namespace {
 
 constexpr int coinBurst = 59, coinBurstSound = 2004;
 constexpr float xpSeconds = 0.3f;
-
-Client& client() {
-    return Client::getSingleton();
-}
 
 } // namespace
 

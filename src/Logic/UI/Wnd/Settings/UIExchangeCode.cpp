@@ -6,7 +6,7 @@
 #include "Foundation/Calls.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Foundation/TextFormat.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/ImagePathConfig.h"
@@ -33,7 +33,7 @@ UIExchangeCode::~UIExchangeCode() {
 
 void UIExchangeCode::onLoaded() {
     auto* background = engine::create<engine::NineSlice>();
-    background->setSpriteFrame(Client::getSingleton().imagePathConfig.getSprFrame("INPUT_BCG"));
+    background->setSpriteFrame(client().imagePathConfig.getSprFrame("INPUT_BCG"));
     const engine::Size size = layerEditBox->getContentSize();
     box = engine::create<engine::EditBox>(size, background);
     box->setPosition(size.width / 2, size.height / 2);
@@ -62,10 +62,7 @@ void UIExchangeCode::clear() {
 bool UIExchangeCode::check() {
     const int length = utf8_length(box->getText());
     const bool usable = length >= shortest && length <= longest;
-    button->setEnabled(usable, [] {
-        Client& client = Client::getSingleton();
-        client.uiSystem.showToast(client.dictionary.forKey("CDKEY_INPUT_INVALID_FORMAT"));
-    });
+    button->setEnabled(usable, [] { toast("CDKEY_INPUT_INVALID_FORMAT"); });
     return usable;
 }
 

@@ -5,10 +5,10 @@
 #include "Core/Protocols/Post.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
-#include "Logic/Client.h"
 #include "Logic/Managers/MusicManager.h"
-#include "Logic/Managers/ProclamationManager.h"
+#include "Logic/Managers/Social/ProclamationManager.h"
 #include "Logic/Managers/SoundManager.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Settings/UICellSettings.h"
@@ -30,14 +30,6 @@ struct ResponseCarnivalCDKey : JsonObject {
 };
 
 constexpr int visitor = 1;
-
-Client& client() {
-    return Client::getSingleton();
-}
-
-const char* text(const char* key) {
-    return client().dictionary.forKey(key);
-}
 
 template<class Change> void change_profile(Change change) {
     UserProfile profile;

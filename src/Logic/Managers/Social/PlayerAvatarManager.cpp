@@ -1,8 +1,8 @@
-#include "Logic/Managers/PlayerAvatarManager.h"
+#include "Logic/Managers/Social/PlayerAvatarManager.h"
 
 #include "Engine/Base/Log.h"
 #include "Engine/Host/Jni.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/WorldBroadcast.h"
 #include "platform/Application/Applications.h"
 
@@ -40,7 +40,7 @@ void PlayerAvatarManager::obtainAvatarPath(const std::string& key, bool small, b
 }
 
 void PlayerAvatarManager::onUploadAvatarSuccessCallback() {
-    Client::getSingleton().getWorldBroadcast()->onAvatarUploaded();
+    client().getWorldBroadcast()->onAvatarUploaded();
 }
 
 } // namespace qelvo

@@ -1,9 +1,9 @@
-#include "Logic/Managers/PetManualManager.h"
+#include "Logic/Managers/Pets/PetManualManager.h"
 
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 
 #include <algorithm>
 
@@ -32,7 +32,7 @@ bool PetManualManager::init() {
         return false;
     }
 
-    const auto pet = [](int typeId) { return Client::getSingleton().npcModule.createNpc(0, typeId, 1, 0); };
+    const auto pet = [](int typeId) { return client().npcModule.createNpc(0, typeId, 1, 0); };
     read_rows(table, fields, [&](const ManualRow& row) {
         if (row.base == 0 || row.evolved.empty())
             return;

@@ -1,4 +1,4 @@
-#include "Logic/Managers/BuffManager.h"
+#include "Logic/Managers/Fights/BuffManager.h"
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
 

@@ -1,12 +1,12 @@
-#include "Logic/Managers/StrongMananger.h"
+#include "Logic/Managers/Pets/StrongMananger.h"
 
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 
 namespace qelvo {
 
 void StrongMananger::init() {
-    UISystem& ui = Client::getSingleton().uiSystem;
+    UISystem& ui = client().uiSystem;
     openPetUpgradeEvent += [&ui] { ui.openWnd("pet_upgrade"); };
     openPetEvolveEvent += [&ui] { ui.openWnd("pet_evolve"); };
     openPetFosterEvent += [&ui] { ui.openWnd("pet_foster"); };

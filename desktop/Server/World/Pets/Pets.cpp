@@ -3,7 +3,7 @@
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcSetting.h"
 #include "Logic/Client.h"
-#include "Logic/Managers/NpcDischargeManager.h"
+#include "Logic/Managers/Pets/NpcDischargeManager.h"
 #include "desktop/Server/World/Paths.h"
 #include "desktop/Server/World/World.h"
 

@@ -1,4 +1,4 @@
-#include "Logic/Managers/TitleTypes.h"
+#include "Logic/Managers/Pets/TitleTypes.h"
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
 

@@ -1,4 +1,4 @@
-#include "Logic/Managers/NpcDischargeManager.h"
+#include "Logic/Managers/Pets/NpcDischargeManager.h"
 
 #include "Core/Npc/EvolveLevel.h"
 #include "Core/Npc/Npc.h"
@@ -7,8 +7,8 @@
 #include "Foundation/IO/File/PropertiesFile.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Logic/Client.h"
 #include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 
 #include <algorithm>
@@ -54,8 +54,7 @@ RowFields<ProductRow> product_fields() {
 }
 
 void show_toast(const char* key) {
-    Client& client = Client::getSingleton();
-    client.uiSystem.showToast(client.dictionary.forKey(key));
+    client().uiSystem.showToast(client().dictionary.forKey(key));
 }
 
 } // namespace
@@ -64,7 +63,7 @@ bool NpcDischargeManager::init(
     const TabFile& expTable, const TabFile& productTable, const PropertiesFile& properties) {
     static const auto exp_fields = RowFields<ExpPet>().col("exp_type_id", &ExpPet::typeId);
     read_rows(expTable, exp_fields, [this](ExpPet& pet) {
-        pet.xp = Client::getSingleton().npcModule.getNpcTypeById(pet.typeId).offers_xp;
+        pet.xp = client().npcModule.getNpcTypeById(pet.typeId).offers_xp;
         if (pet.xp > 0)
             expPets.push_back(pet);
     });
@@ -130,10 +129,9 @@ void NpcDischargeManager::discharge(const std::shared_ptr<Npc>& npc, std::functi
             if (ret < 0 || ret >= std::ssize(texts))
                 return;
             show_toast(texts[ret]);
-            Client& client = Client::getSingleton();
             for (const ResponsePets& pet : ret == 0 ? reply.get_pets() : std::vector<ResponsePets>())
-                client.player.getPets().add(
-                    client.npcModule.createNpc(pet.get_id(), pet.get_type_id(), pet.get_level(), 0), true);
+                client().player.getPets().add(
+                    client().npcModule.createNpc(pet.get_id(), pet.get_type_id(), pet.get_level(), 0), true);
             if (onDone)
                 onDone(ret == 0);
         });

@@ -1,10 +1,10 @@
-#include "Logic/UI/Ctrl/Task/UITaskBag.h"
+#include "Logic/UI/Ctrl/Tasks/UITaskBag.h"
 
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelProtocol.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
-#include "Logic/Client.h"
-#include "Logic/Managers/TaskManager.h"
+#include "Logic/Managers/Tasks/TaskManager.h"
+#include "Logic/Shortcuts.h"
 
 namespace qelvo {
 
@@ -13,11 +13,11 @@ constexpr float foldSeconds = 0.2f;
 }
 
 UITaskBag::UITaskBag() {
-    bind("lblNoTask", lblNoTask);
+    bindOptional("lblNoTask", lblNoTask);
 }
 
 void UITaskBag::changeState() {
-    TaskManager& tasks = Client::getSingleton().taskManager;
+    TaskManager& tasks = client().taskManager;
     tasks.setTaskBagOpen(!tasks.isTaskBagOpen());
     stopAllActions();
     if (tasks.isTaskBagOpen()) {
@@ -29,12 +29,11 @@ void UITaskBag::changeState() {
 }
 
 void UITaskBag::refreshUI() {
-    const Client& client = Client::getSingleton();
-    const bool open = client.taskManager.isTaskBagOpen();
+    const bool open = client().taskManager.isTaskBagOpen();
     setVisible(open);
     setScale(open ? 1 : 0);
     if (lblNoTask)
-        lblNoTask->setString(client.dictionary.forKey("TASK_NOT_ACCEPT_ALL"));
+        lblNoTask->setString(client().dictionary.forKey("TASK_NOT_ACCEPT_ALL"));
 }
 
 } // namespace qelvo

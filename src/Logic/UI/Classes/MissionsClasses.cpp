@@ -1,0 +1,7 @@
+#include "Logic/UI/Classes/LayoutClasses.h"
+
+namespace qelvo {
+
+void add_missions_classes(engine::LoaderLibrary&) {}
+
+} // namespace qelvo
