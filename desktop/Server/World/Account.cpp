@@ -1,49 +1,115 @@
 #include "desktop/Server/World/Account.h"
 
 #include "Core/Npc/NpcModule.h"
-#include "Engine/Base/Clock.h"
-#include "Logic/Client.h"
+#include "Logic/Shortcuts.h"
+#include "desktop/Server/World/Rewards.h"
+#include "desktop/Server/World/Time.h"
 
 #include <algorithm>
+#include <nlohmann/json.hpp>
 
 namespace qelvo::desktop {
 
 namespace {
 
-struct Gift {
-    int typeId, level, count;
+constexpr PetGift first_pet{301, 3};
+
+// Enough to try everything at once: raising, evolving, fostering, selling and giving up. The first three are
+// the team.
+constexpr PetGift veterans_pets[] = {{901, 30}, {601, 18}, {501, 16}, {701, 12}, {402, 14}, {301, 10, 2},
+    {101, 12}, {101, 4, 3}, {201, 3, 3}, {2021}, {2001, 1, 6}, {2002, 1, 3}, {2003}, {2011, 1, 2}, {2012},
+    {103, 40}, {901, 35}};
+constexpr std::pair<int, int> veterans_materials[] = {{2031, 12}, {2032, 6}, {2033, 2}, {2041, 8}};
+
+struct StoredPet {
+    long long id = 0;
+    int type = 0, level = 1, xp = 0;
+
+    static StoredPet of(const Npc& pet) {
+        return {pet.id, pet.getType().type_id, pet.getLevel(), pet.getXP()};
+    }
+    std::shared_ptr<Npc> revive() const { return client().npcModule.createNpc(id, type, level, xp); }
+    void keep(Archive& archive) { archive("id", id)("type", type)("level", level)("xp", xp); }
 };
 
-// Enough to try everything at once: raising, evolving, fostering, selling and giving up.
-constexpr Gift first_pets[] = {{901, 30, 1}, {601, 18, 1}, {501, 16, 1}, {701, 12, 1}, {402, 14, 1},
-    {301, 10, 2}, {101, 12, 1}, {101, 4, 3}, {201, 3, 3}, {2021, 1, 1}, {2001, 1, 6}, {2002, 1, 3},
-    {2003, 1, 1}, {2011, 1, 2}, {2012, 1, 1}};
-constexpr Gift first_materials[] = {{2031, 1, 12}, {2032, 1, 6}, {2033, 1, 2}, {2041, 1, 8}};
-constexpr size_t team_size = 3;
+/// Gifts may have brought more than comes back by itself.
+void regain(int& points, int most, long long& since, int secondsEach) {
+    const long long gained = std::max(0LL, now() - since) / secondsEach;
+    since += gained * secondsEach;
+    if (points < most)
+        points = static_cast<int>(std::min<long long>(points + gained, most));
+}
 
 } // namespace
 
-void Account::fill() {
-    const NpcModule& rules = Client::getSingleton().npcModule;
-    character = rules.createNpc(1, gender == 0 ? 1 : 2, 25, 0);
-    for (const Gift& gift : first_pets)
-        for (int i = 0; i < gift.count; ++i)
-            addPet(gift.typeId, gift.level);
-    for (const Gift& gift : first_materials)
-        materials[gift.typeId] = gift.count;
-    for (const auto& [petId, pet] : pets)
-        if (team.size() < team_size)
-            team.push_back(petId);
+Account::Account(World& world)
+    : world(world), storedRecords(std::make_unique<Archive::Json>(Archive::Json::object())) {}
 
-    coin = 50'000;
-    diamond = 300;
-    skillPoints = 5;
-    vp = most_vp / 2;
-    restedAt = engine::Clock::instance().seconds();
+Account::~Account() = default;
+
+void Account::fill() {
+    character = client().npcModule.createNpc(1, gender == 0 ? 1 : 2, isVeteran() ? 25 : 1, 0);
+    if (isVeteran()) {
+        for (const PetGift& gift : veterans_pets)
+            for (int i = 0; i < gift.count; ++i)
+                addPet(gift.typeId, gift.level);
+        materials.insert(std::begin(veterans_materials), std::end(veterans_materials));
+    } else {
+        addPet(first_pet.typeId, first_pet.level);
+    }
+    for (const auto& [petId, pet] : pets)
+        team.push_back(petId);
+    team.resize(team_size);
+
+    coin = isVeteran() ? 250'000 : 2'000;
+    diamond = isVeteran() ? 3'000 : 50;
+    skillPoints = isVeteran() ? 100 : 0;
+    vp = isVeteran() ? mostVp - 10 : mostVp;
+    cp = mostCp;
+    vpAt = cpAt = now();
+    day = today();
+}
+
+void Account::keep(Archive& archive) {
+    archive("id", id)("zone", zone)("name", name)("avatar", avatar)("hd_avatar", hdAvatar)("gender", gender);
+    archive("latitude", location.latitude)("longitude", location.longitude)("day", day);
+    archive("coin", coin)("diamond", diamond)("skill_points", skillPoints)("credit", credit);
+    archive("vp", vp)("vp_at", vpAt)("cp", cp)("cp_at", cpAt);
+    archive("vip_level", vipLevel)("most_vp", mostVp)("most_cp", mostCp)("most_pets", mostPets);
+
+    StoredPet hero = character ? StoredPet::of(*character) : StoredPet();
+    std::vector<StoredPet> owned;
+    for (const auto& [petId, pet] : pets)
+        owned.push_back(StoredPet::of(*pet));
+    archive("character", hero)("pets", owned)("last_pet", lastPet);
+    archive("team", team)("defenders", defenders)("materials", materials);
+
+    if (archive.isReading()) {
+        character = hero.revive();
+        for (const StoredPet& pet : owned)
+            pets[pet.id] = pet.revive();
+    }
+    for (const auto& [key, record] : records) {
+        Archive inner((*storedRecords)[key] = Archive::Json::object(), Archive::writing);
+        record.keep(record.value.get(), inner);
+    }
+    archive("records", *storedRecords);
+}
+
+void* Account::findRecord(const char* key, Record (*make)()) const {
+    if (const auto found = records.find(key); found != records.end())
+        return found->second.value.get();
+
+    const Record& record = records[key] = make();
+    if (storedRecords->contains(key)) {
+        Archive stored((*storedRecords)[key], Archive::reading);
+        record.keep(record.value.get(), stored);
+    }
+    return record.value.get();
 }
 
 Npc& Account::addPet(int typeId, int level) {
-    auto pet = Client::getSingleton().npcModule.createNpc(++lastPet, typeId, level, 0);
+    auto pet = client().npcModule.createNpc(++lastPet, typeId, level, 0);
     return *(pets[lastPet] = std::move(pet));
 }
 
@@ -56,26 +122,27 @@ bool Account::isBusy(long long petId) const {
     const auto has = [petId](const std::vector<long long>& ids) {
         return std::find(ids.begin(), ids.end(), petId) != ids.end();
     };
-    return has(team) || has(defenders);
+    return petId > 0 && (has(team) || has(defenders));
 }
 
 void Account::leave(long long petId) {
     pets.erase(petId);
-    std::erase(team, petId);
+    std::replace(team.begin(), team.end(), petId, 0LL);
     std::erase(defenders, petId);
 }
 
-void Account::earn(int coins) {
-    coin = std::min(coin + coins, most_coin);
+std::vector<std::shared_ptr<Npc>> Account::teamPets() const {
+    std::vector<std::shared_ptr<Npc>> members;
+    for (const long long petId : team)
+        members.push_back(find(petId));
+    return members;
 }
 
-void Account::rest() {
-    const double now = engine::Clock::instance().seconds();
-    const int gained = static_cast<int>((now - restedAt) / seconds_for_vp);
-    restedAt += gained * seconds_for_vp;
-    // Gifts may have brought more than comes back by itself.
-    if (vp < most_vp)
-        vp = std::min(vp + gained, most_vp);
+int Account::power() const {
+    int sum = 0;
+    for (const auto& pet : teamPets())
+        sum += pet ? pet->getFightPoint() : 0;
+    return sum;
 }
 
 std::vector<ResponseNpc> Account::petList() const {
@@ -83,6 +150,19 @@ std::vector<ResponseNpc> Account::petList() const {
     for (const auto& [petId, pet] : pets)
         list.push_back(to_message<ResponseNpc>(*pet));
     return list;
+}
+
+void Account::earn(int coins) {
+    coin = std::min(coin + coins, most_coin);
+}
+
+void Account::rest() {
+    regain(vp, mostVp, vpAt, seconds_for_vp);
+    regain(cp, mostCp, cpAt, seconds_for_cp);
+}
+
+void Account::tellOnce(std::string key, const JsonObject& news) {
+    toTell.emplace_back(std::move(key), news.write());
 }
 
 } // namespace qelvo::desktop

@@ -1,10 +1,10 @@
 #include "Logic/GameMain/PlayerNotifications.h"
-#include "desktop/Server/World/Paths.h"
+#include "desktop/Server/World/Features.h"
 #include "desktop/Server/World/World.h"
 
 namespace qelvo::desktop {
 
-void tell_amounts(World& world) {
+void add_amounts(World& world) {
     world.tell(
         "coin", [](const Account& account) { return ResponseNotificationCoin().set_coin(account.coin); });
     world.tell("diamond", [](const Account& account) {
@@ -14,7 +14,7 @@ void tell_amounts(World& world) {
             .set_charge_times(0);
     });
     world.tell("vp", [](const Account& account) {
-        return ResponseNotificationVP().set_max_vp(Account::most_vp).set_current_vp(account.vp);
+        return ResponseNotificationVP().set_max_vp(account.mostVp).set_current_vp(account.vp);
     });
     world.tell(
         "sp", [](const Account& account) { return ResponseNotificationSP().set_sp(account.skillPoints); });

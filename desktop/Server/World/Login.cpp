@@ -1,10 +1,10 @@
 #include "Core/Protocols/Messages/Login.h"
-#include "Engine/Base/Clock.h"
-#include "desktop/Server/World/Paths.h"
+#include "desktop/Server/World/Features.h"
+#include "desktop/Server/World/Roster.h"
+#include "desktop/Server/World/Time.h"
 #include "desktop/Server/World/World.h"
 
 #include <algorithm>
-#include <openssl/rand.h>
 
 namespace qelvo::desktop {
 
@@ -33,16 +33,25 @@ struct RequestLogin : JsonObject {
 
 enum LoginRet { welcome = 0, noCharacter = 1, badToken = 3, badGender = 5, badZone = 6 };
 
-struct Zone {
+struct ZoneInfo {
+    Zone zone;
     const char *code, *name;
 };
-constexpr Zone zones[] = {{"1", "春风岛"}, {"2", "听雨岛"}, {"3", "观星岛"}};
+constexpr ZoneInfo zones[] = {{Zone::newcomers, "1", "New adventure"}, {Zone::veterans, "2", "All unlocked"},
+    {Zone::offSeason, "3", "Off season"}};
+
+/// Null for an unknown one.
+const ZoneInfo* zone_of(const RequestLogin& request) {
+    const auto found = std::find_if(std::begin(zones), std::end(zones),
+        [code = request.get_zone_code()](const ZoneInfo& zone) { return code == zone.code; });
+    return found == std::end(zones) ? nullptr : found;
+}
 
 ResponseZoneList list_zones(const std::string& address, const std::string& channel) {
     const size_t host = address.rfind('/') + 1, port = address.rfind(':') + 1;
     ResponseZoneList reply;
     reply.set_ret(0);
-    for (const Zone& zone : zones)
+    for (const ZoneInfo& zone : zones)
         reply.add_list(ResponseZoneInfo()
                            .set_zone_code(zone.code)
                            .set_ip(address.substr(host, port - 1 - host))
@@ -53,30 +62,21 @@ ResponseZoneList list_zones(const std::string& address, const std::string& chann
     return reply;
 }
 
-std::string new_token() {
-    unsigned char bytes[16];
-    RAND_bytes(bytes, sizeof bytes);
-    std::string token = "secret-"; // shows where it doesn't belong
-    for (const unsigned char byte : bytes)
-        token += "0123456789abcdef"[byte % 16];
-    return token;
-}
-
-ResponseSettings settings() {
+ResponseSettings settings(const Account& account) {
     const auto miscellaneous =
         ResponseSettingMisc().set_max_strategy(20).set_max_follow(50).set_max_subordinate(10);
     const auto most = ResponseSettingPlayerBasic()
-                          .set_max_vp(Account::most_vp)
+                          .set_max_vp(account.mostVp)
                           .set_max_coin(Account::most_coin)
                           .set_max_diamond(Account::most_diamond)
-                          .set_max_cp(100'000);
+                          .set_max_cp(account.mostCp);
     const auto pets = ResponseSettingNpc()
                           .set_max_npc_levels({0, 40, 50, 60, 80, 100, 120})
                           .set_feed_offer_xp_ratio(0.7f)
-                          .set_max_pet_num(Account::most_pets);
+                          .set_max_pet_num(account.mostPets);
     return ResponseSettings()
         .set_sync_interval(60)
-        .set_num_within_charts({100, 100, 100})
+        .set_num_within_charts({places_of_titles.begin(), places_of_titles.end()})
         .set_misc(miscellaneous)
         .set_player_basic(most)
         .set_npc(pets);
@@ -84,6 +84,7 @@ ResponseSettings settings() {
 
 ResponsePlayer describe(const Account& account) {
     auto character = to_message<ResponseCharacter>(*account.character);
+    character.set_title_id(title_of(rank_of(account)));
     character.set_gender(account.gender).set_sp_bought_times(0).set_obtained_groove(1);
     character.set_skills_in_groove({}).set_cur_skills({});
     return ResponsePlayer()
@@ -94,30 +95,35 @@ ResponsePlayer describe(const Account& account) {
         .set_basic_info(ResponseBasicInfo()
                             .set_player_id(account.id)
                             .set_player_name(account.name)
-                            .set_avatar("")
-                            .set_hd_avatar(""))
-        .set_settings(settings())
-        .set_location(ResponsePlayerLocation().set_latitude(30'242'000).set_longitude(120'149'000))
+                            .set_avatar(account.avatar)
+                            .set_hd_avatar(account.hdAvatar))
+        .set_settings(settings(account))
+        .set_location(ResponsePlayerLocation()
+                          .set_latitude(account.location.latitudeInMillionths())
+                          .set_longitude(account.location.longitudeInMillionths()))
         .set_rename_info(ResponseRenameInfo().set_renamed_times(0).set_next_cost_diamond(0))
         .set_tasks({})
         .set_unlocked_funcs({})
         .set_unlocked_plots({})
         .set_designations(ResponseDesignations().set_put_on(0).set_desig_exp({}).set_desig_changed({}))
-        .set_conquer(
-            ResponseConquerData().set_cp(0).set_conqueror_id(0).set_conqueror_name("").set_enemy_id(0));
+        .set_conquer(ResponseConquerData()
+                         .set_cp(account.cp)
+                         .set_conqueror_id(0)
+                         .set_conqueror_name("")
+                         .set_enemy_id(0));
 }
 
 GameReply welcome_back(World& world, Account& account, bool isNew) {
-    account.token = new_token();
-    account.lastRequest = 0;
-    account.told.clear();
+    world.beginSession(account);
+    ResponsePlayer player = describe(account);
+    world.loggingIn(account, player);
     GameReply reply{.body = ResponseLogin()
                                 .set_ret(welcome)
                                 .set_login_token(account.token)
                                 .set_player_id(account.id)
-                                .set_server_time(engine::Clock::instance().wallMillis())
+                                .set_server_time(now_millis())
                                 .set_is_new_account(isNew)
-                                .set_player(describe(account))
+                                .set_player(player)
                                 .write(),
         .zipped = true};
     world.addNews(account, reply);
@@ -130,9 +136,7 @@ GameReply refuse(LoginRet ret) {
 
 /// Why this person can't come in at all; 0 when there is nothing against it.
 LoginRet objection(const GameCall& call, const RequestLogin& request) {
-    const std::string zone = request.get_zone_code();
-    if (std::none_of(
-            std::begin(zones), std::end(zones), [&](const Zone& known) { return zone == known.code; }))
+    if (!zone_of(request))
         return badZone;
     // The client's password travels here: such a call must come enciphered.
     constexpr int rsa = 1;
@@ -143,7 +147,7 @@ LoginRet objection(const GameCall& call, const RequestLogin& request) {
 
 } // namespace
 
-void answer_login(World& world) {
+void add_login(World& world) {
     world.answerCalls("/zone_list", [&world](const GameCall& call) {
         return GameReply{.body = list_zones(world.getServer().address(), call.marketType).write()};
     });
@@ -152,7 +156,10 @@ void answer_login(World& world) {
         request.parse(call.body);
         if (const LoginRet ret = objection(call, request); ret != welcome)
             return refuse(ret);
-        Account* account = world.find(request.get_zone_code(), request.get_open_id());
+        const Zone zone = zone_of(request)->zone;
+        Account* account = world.find(zone, request.get_open_id());
+        if (!account && zone != Zone::newcomers) // has played here for weeks
+            account = &world.create(zone, request.get_open_id(), 1);
         return account ? welcome_back(world, *account, false) : refuse(noCharacter);
     });
     world.answerCalls("/player/create", [&world](const GameCall& call) {
@@ -163,10 +170,11 @@ void answer_login(World& world) {
         const int gender = request.get_gender();
         if (gender != 0 && gender != 1)
             return refuse(badGender);
-        Account* account = world.find(request.get_zone_code(), request.get_open_id());
+        const Zone zone = zone_of(request)->zone;
+        Account* account = world.find(zone, request.get_open_id());
         const bool isNew = !account;
         if (isNew)
-            account = &world.create(request.get_zone_code(), request.get_open_id(), gender);
+            account = &world.create(zone, request.get_open_id(), gender);
         return welcome_back(world, *account, isNew);
     });
 }

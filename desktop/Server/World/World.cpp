@@ -3,11 +3,13 @@
 #include "Engine/Base/MainQueue.h"
 #include "Engine/Files/Files.h"
 #include "desktop/Server/Updates.h"
-#include "desktop/Server/World/Paths.h"
+#include "desktop/Server/World/Features.h"
+#include "desktop/Server/World/Time.h"
 
 #include <chrono>
 #include <fstream>
 #include <future>
+#include <openssl/rand.h>
 
 namespace qelvo::desktop {
 
@@ -25,14 +27,25 @@ Refusal judge(const Account* account, const GameCall& call) {
     return call.requestTime > account->lastRequest ? accepted : sentTwice;
 }
 
+std::string new_token() {
+    unsigned char bytes[16];
+    RAND_bytes(bytes, sizeof bytes);
+    std::string token = "secret-"; // shows where it doesn't belong
+    for (const unsigned char byte : bytes)
+        token += "0123456789abcdef"[byte % 16];
+    return token;
+}
+
+std::string name_of(Zone zone, const std::string& openId) {
+    return std::to_string(static_cast<int>(zone)) + '/' + openId;
+}
+
 } // namespace
 
-World::World() {
-    answer_login(*this);
-    answer_player_data(*this);
-    answer_pets(*this);
-    answer_gifts(*this);
-    tell_amounts(*this);
+World::World(std::filesystem::path file) : store(std::move(file)) {
+    for (const auto add : {add_login, add_player_data, add_amounts, add_pets, add_team, add_shop, add_ranks,
+             add_missions, add_tasks, add_streets, add_arena, add_carnival, add_social})
+        add(*this);
     offer_updates(server, {});
 }
 
@@ -57,7 +70,15 @@ void World::introduce(const std::filesystem::path& folder) {
 
 void World::answerCalls(const std::string& path, GameServer::Handler reply) {
     server.on(path, [this, reply = std::move(reply)](const GameCall& call) {
-        return onGameThread([reply, call] { return reply(call); });
+        const GameReply answer = onGameThread([this, reply, call] {
+            const GameReply made = reply(call);
+            for (auto& [person, account] : accounts)
+                store.put(person, account);
+            return made;
+        });
+        // What the game has been told is on the disk, and no frame has waited for it.
+        store.flush();
+        return answer;
     });
 }
 
@@ -68,6 +89,7 @@ void World::answerPlayers(
         if (const Refusal refusal = judge(account, call); refusal != accepted)
             return GameReply{.errorCode = refusal, .errorMessage = "refused"};
         account->lastRequest = call.requestTime;
+        catchUp(*account);
         GameReply answer{.body = reply(*account, call.body).write()};
         addNews(*account, answer);
         return answer;
@@ -86,22 +108,48 @@ GameReply World::onGameThread(std::function<GameReply()> answer) {
     return reply.get();
 }
 
-void World::tell(const std::string& key, std::function<JsonObject(const Account&)> what) {
+void World::tell(const std::string& key, News what) {
     news.emplace_back(key, std::move(what));
 }
 
-void World::addNews(Account& account, GameReply& reply) const {
+void World::beginSession(Account& account) {
+    account.token = new_token();
+    account.lastRequest = 0;
+    account.told.clear();
+    catchUp(account);
+}
+
+void World::catchUp(Account& account) {
     account.rest();
+    if (const int day = today(); std::exchange(account.day, day) != day)
+        dayBegan(account);
+    requestCame(account);
+}
+
+void World::addNews(Account& account, GameReply& reply) const {
     for (const auto& [key, what] : news) {
-        const std::string text = what(account).write();
+        const std::optional<JsonObject> message =
+            account.heldBack.contains(key) ? std::nullopt : what(account);
+        if (!message)
+            continue;
+        const std::string text = message->write();
         if (std::string& told = account.told[key]; told != text)
             reply.notifications.emplace_back(key, told = text);
     }
+    account.heldBack.clear();
+    for (auto& once : std::exchange(account.toTell, {}))
+        reply.notifications.push_back(std::move(once));
 }
 
-Account* World::find(const std::string& zone, const std::string& openId) {
-    const auto found = accounts.find({zone, openId});
-    return found == accounts.end() ? nullptr : &found->second;
+Account* World::find(Zone zone, const std::string& openId) {
+    const std::string person = name_of(zone, openId);
+    if (const auto found = accounts.find(person); found != accounts.end())
+        return &found->second;
+    if (!store.has(person))
+        return nullptr;
+    Account& account = accounts.try_emplace(person, *this).first->second;
+    store.get(person, account);
+    return &account;
 }
 
 Account* World::find(long long playerId) {
@@ -111,12 +159,16 @@ Account* World::find(long long playerId) {
     return nullptr;
 }
 
-Account& World::create(const std::string& zone, const std::string& openId, int gender) {
-    Account& account = accounts[{zone, openId}];
-    account.id = 10'000 + static_cast<long long>(accounts.size());
-    account.name = gender == 0 ? "小岳" : "小樱";
+Account& World::create(Zone zone, const std::string& openId, int gender) {
+    const std::string person = name_of(zone, openId);
+    Account& account = accounts.try_emplace(person, *this).first->second;
+    account.id = 10'001 + static_cast<long long>(store.size());
+    account.zone = zone;
+    account.name = gender == 0 ? "Robin" : "Wren";
     account.gender = gender;
     account.fill();
+    accountCreated(account);
+    store.put(person, account);
     return account;
 }
 

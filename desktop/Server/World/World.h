@@ -2,29 +2,44 @@
 
 #include "Core/Protocols/JsonObject.h"
 #include "Foundation/Alive.h"
+#include "Foundation/Event.h"
 #include "Foundation/Random.h"
 #include "desktop/Server/GameServer.h"
 #include "desktop/Server/World/Account.h"
+#include "desktop/Server/World/AccountStore.h"
 
 #include <atomic>
 #include <filesystem>
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
+namespace qelvo {
+struct ResponseMyDetail;
+struct ResponsePlayer;
+struct ResponseSyncDataContent;
+} // namespace qelvo
+
 namespace qelvo::desktop {
 
-/// A small world to play in, behind a game server on loopback. It forgets everything when it goes.
+struct Deed;
+
+/// A small world to play in, behind a game server on loopback.
 ///
 /// Its rules are those of the game's own tables and scripts, so it answers on the game's thread, in the frame
-/// after a request arrived. Each family of paths has a file of its own here, named in Paths.h:
+/// after a request arrived. Each feature has a folder here, and is named in Features.h:
 ///
 ///     ResponseSell sell(Account& account, const RequestSell& request) { … }
-///     void answer_sales(World& world) { world.answer("/npc/sell", sell); }
+///     void add_sales(World& world) {
+///         world.answer("/npc/sell", sell);
+///         world.dayBegan += [](Account& account) { account.record<Sales>().today = 0; };
+///     }
 class World {
 public:
-    World();
+    /// Keeps its accounts in this file; without one it forgets them when it goes.
+    explicit World(std::filesystem::path file = {});
     ~World();
 
     GameServer& getServer() { return server; }
@@ -43,13 +58,33 @@ public:
     /// For everybody.
     void answerCalls(const std::string& path, GameServer::Handler reply);
 
-    /// Something that the game is told, under this key, whenever it has changed.
-    void tell(const std::string& key, std::function<JsonObject(const Account&)> news);
+    /// Something that the game is told, under this key, with the login and whenever it has changed, in the
+    /// order of these calls. Nothing means that there is nothing to tell at present. Account has the other
+    /// ways.
+    using News = std::function<std::optional<JsonObject>(Account&)>;
+    void tell(const std::string& key, News news);
+
+    /// It has its zone, pets and amounts; now features add what a newcomer or a veteran has of theirs.
+    Event<Account&> accountCreated;
+    /// Before the first request of a day, the login included; not on the day of its creation.
+    Event<Account&> dayBegan;
+    /// Before each request, the login included: for what comes with time.
+    Event<Account&> requestCame;
+    /// The player has done something that other features may count. See `did`.
+    Event<Account&, const Deed&> deedDone;
+    // Features write their share into these replies.
+    Event<Account&, ResponsePlayer&> loggingIn;
+    Event<Account&, ResponseSyncDataContent&> syncing;
+    Event<Account&, ResponseMyDetail&> detailAsked;
+
+    // For the login:
+
+    void beginSession(Account& account);
     void addNews(Account& account, GameReply& reply) const;
 
     /// The account of this person in this zone; null when there is none yet.
-    Account* find(const std::string& zone, const std::string& openId);
-    Account& create(const std::string& zone, const std::string& openId, int gender);
+    Account* find(Zone zone, const std::string& openId);
+    Account& create(Zone zone, const std::string& openId, int gender);
 
 private:
     template<class Request> static Request read(const std::string& body) {
@@ -61,17 +96,19 @@ private:
         const std::string& path, std::function<JsonObject(Account&, const std::string& body)> reply);
     /// Null for a player that nobody has made.
     Account* find(long long playerId);
+    void catchUp(Account& account);
     GameReply onGameThread(std::function<GameReply()> answer);
 
-    std::map<std::pair<std::string, std::string>, Account> accounts; // by zone and person
-    std::vector<std::pair<std::string, std::function<JsonObject(const Account&)>>> news;
+    AccountStore store;
+    std::map<std::string, Account> accounts; // those that have logged in, by zone and person
+    std::vector<std::pair<std::string, News>> news;
 
     Alive alive;
     std::atomic<bool> isEnding = false;
     GameServer server; // last: its threads call the rest
 };
 
-/// For chances. Game thread only.
+/// For all chances: with the same seed a tour plays alike. Game thread only.
 RandomNumberGenerator& dice();
 
 } // namespace qelvo::desktop

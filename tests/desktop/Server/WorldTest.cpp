@@ -77,7 +77,9 @@ protected:
     /// As a new player whose pets are these.
     Account& own(const std::vector<std::pair<int, int>>& typesAndLevels) {
         enter("/player/create");
-        Account& account = *world.find("1", "ada");
+        Account& account = *world.find(desktop::Zone::newcomers, "ada");
+        account.coin = 50'000;
+        account.diamond = 300;
         account.pets.clear();
         account.team.clear();
         for (const auto& [type, level] : typesAndLevels)
@@ -105,7 +107,7 @@ TEST_F(WorldTest, a_newcomer_makes_a_character_and_finds_a_whole_account) {
     EXPECT_EQ(enter("/player/login").get_ret(), 1);
     const Reply created = enter("/player/create");
     EXPECT_TRUE(created.get_is_new_account());
-    EXPECT_THAT(news, Contains(Pair("coin", R"({"coin":50000})")));
+    EXPECT_THAT(news, Contains(Pair("coin", R"({"coin":2000})")));
     EXPECT_THAT(news, Contains(Key("vp")));
 
     const Reply again = enter("/player/login");
@@ -143,7 +145,7 @@ TEST_F(WorldTest, calls_out_of_turn_without_cipher_or_token_are_refused) {
 
 TEST_F(WorldTest, vitality_comes_back_with_time) {
     Account& account = own({});
-    account.vp = Account::most_vp - 2;
+    account.vp = account.mostVp - 2;
     engine::Clock::instance().advance(Account::seconds_for_vp + 1);
     ask("/player/sync_data", R"({"type":0})");
     EXPECT_THAT(news, Contains(Pair("vp", R"({"max_vp":60,"current_vp":59})")));

@@ -1,4 +1,4 @@
-#include "desktop/Server/World/Paths.h"
+#include "desktop/Server/World/Features.h"
 #include "desktop/Server/World/World.h"
 
 namespace qelvo::desktop {
@@ -6,6 +6,12 @@ namespace qelvo::desktop {
 namespace {
 
 constexpr char code[] = "TOVIK2026";
+
+struct GiftCodes {
+    static constexpr char key[] = "gift_codes";
+    std::set<std::string> used;
+    void keep(Archive& archive) { archive("used", used); }
+};
 
 struct RequestGift : JsonObject {
     JSON_RAW(cdkey)
@@ -16,7 +22,7 @@ struct ResponseGift : JsonObject {
 
 /// One code, which works once for each player.
 ResponseGift give(Account& account, const RequestGift& request) {
-    if (request.get_cdkey() != code || !account.usedCodes.insert(code).second)
+    if (request.get_cdkey() != code || !account.record<GiftCodes>().used.insert(code).second)
         return ResponseGift().set_ret(1);
     account.diamond += 100;
     return ResponseGift().set_ret(0);

@@ -4,7 +4,8 @@
 #include "Core/Npc/NpcSetting.h"
 #include "Logic/Client.h"
 #include "Logic/Managers/Pets/NpcDischargeManager.h"
-#include "desktop/Server/World/Paths.h"
+#include "desktop/Server/World/Features.h"
+#include "desktop/Server/World/Rewards.h"
 #include "desktop/Server/World/World.h"
 
 #include <algorithm>
@@ -51,10 +52,6 @@ Ret gather(const Account& account, const std::vector<long long>& ids, Pets& out)
 void remove(Account& account, const Pets& pets) {
     for (const auto& pet : pets)
         account.pets.erase(pet->id);
-}
-
-bool is_material(int typeId) {
-    return rules().isMaterial(rules().createNpc(-1, typeId, 1, 0));
 }
 
 /// Takes the sacrifices, materials among them, and the money. Nothing is taken when anything is wrong.
@@ -306,7 +303,7 @@ ResponseDischarge discharge(Account& account, const RequestDischarge& request) {
 
 } // namespace
 
-void answer_pets(World& world) {
+void add_pets(World& world) {
     world.answer("/npc/upgrade", upgrade);
     world.answer("/npc/evolve", evolve);
     world.answer("/npc/train", train);

@@ -1,0 +1,99 @@
+#include "desktop/Server/World/AccountStore.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Files/WriteFile.h"
+#include "desktop/Server/World/Account.h"
+#include "desktop/Server/World/Time.h"
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+namespace qelvo::desktop {
+
+namespace fs = std::filesystem;
+using Json = nlohmann::ordered_json;
+
+namespace {
+
+bool is_whole(const Json& stored) {
+    if (!stored.contains("time") || !stored.contains("accounts"))
+        return false;
+    const Json& accounts = stored["accounts"];
+    return stored["time"].is_number_integer() && accounts.is_object() &&
+           std::all_of(
+               accounts.begin(), accounts.end(), [](const Json& one) { return one.contains("character"); });
+}
+
+fs::path unused_name_beside(const fs::path& file) {
+    for (int number = 1;; ++number)
+        if (fs::path name = file.string() + ".damaged" + std::to_string(number); !fs::exists(name))
+            return name;
+}
+
+} // namespace
+
+AccountStore::AccountStore(fs::path path)
+    : file(std::move(path)),
+      content(std::make_unique<Json>(Json{{"time", 0}, {"accounts", Json::object()}})) {
+    if (std::error_code error; !file.empty() && fs::exists(file, error))
+        load();
+    resume_time_at((*content)["time"]);
+}
+
+AccountStore::~AccountStore() = default;
+
+void AccountStore::load() {
+    if (Json stored = Json::parse(std::ifstream(file), nullptr, false); is_whole(stored)) {
+        *content = std::move(stored);
+        return;
+    }
+
+    const fs::path aside = unused_name_beside(file);
+    std::error_code error;
+    fs::rename(file, aside, error);
+    if (error) {
+        engine::log("%s is damaged and can't be put aside: this game won't be saved", file.c_str());
+        file.clear();
+    } else {
+        engine::log("%s was damaged and is now %s: the world begins anew", file.c_str(), aside.c_str());
+    }
+}
+
+size_t AccountStore::size() const {
+    const std::lock_guard lock(mutex);
+    return content->at("accounts").size();
+}
+
+bool AccountStore::has(const std::string& person) const {
+    const std::lock_guard lock(mutex);
+    return content->at("accounts").contains(person);
+}
+
+void AccountStore::get(const std::string& person, Account& account) {
+    const std::lock_guard lock(mutex);
+    Archive archive((*content)["accounts"][person], Archive::reading);
+    account.keep(archive);
+}
+
+void AccountStore::put(const std::string& person, Account& account) {
+    Json state;
+    Archive archive(state, Archive::writing);
+    account.keep(archive);
+
+    const std::lock_guard lock(mutex);
+    if (Json& stored = (*content)["accounts"][person]; stored != state) {
+        stored = std::move(state);
+        (*content)["time"] = now_millis();
+        hasChanged = true;
+    }
+}
+
+void AccountStore::flush() {
+    const std::lock_guard lock(mutex);
+    if (file.empty() || !std::exchange(hasChanged, false))
+        return;
+    if (!engine::replace_file(file, content->dump(-1, ' ', false, Json::error_handler_t::replace)))
+        engine::log("%s can't be written", file.c_str());
+}
+
+} // namespace qelvo::desktop

@@ -1,0 +1,128 @@
+#include "desktop/Server/World/Roster.h"
+
+#include "Core/Npc/NpcModule.h"
+#include "Foundation/Random.h"
+#include "Logic/Shortcuts.h"
+#include "desktop/Server/World/Account.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace qelvo::desktop {
+
+namespace {
+
+using Trait = MadeUpPlayer::Trait;
+
+// Men and women in turn.
+constexpr const char* names[] = {"Magnus", "Aurora", "Orion", "林小雨", "Felix", "Luna☆", "风中追风", "Ivy",
+    "Hugo", "Nora", "Jasper", "Mia❤", "Oscar", "Hazel", "陈大海", "Clara", "Theo", "Poppy", "Arlo", "月下猫",
+    "Milo", "Freya", "Ezra", "Daisy", "Finn", "Iris", "Rowan", "Olive", "Silas", "白小鹿", "Otto", "Ruby",
+    "Emil", "Willow", "山那边", "Maya", "Leon", "Elsa", "Bruno", "Tessa", "Caspar", "Juno", "Nico", "Pearl",
+    "Axel", "桃子汽水", "Remy", "Sage", "Tobias", "Flora", "Dante", "Lotte", "王小虎", "Nina", "Idris",
+    "Zara", "Kenji", "Amara", "Mateo", "Yuki", "Anton", "Bea", "Cyrus", "Dahlia", "Elio", "Faye", "Gus",
+    "Hana", "Ivan", "Jade", "Kai", "Lila", "Marco", "星星糖", "Noel", "Opal", "Pablo", "Quinn", "Rafa",
+    "Suki", "Tariq", "Uma", "Viktor", "Wanda", "Xavi", "Yara", "Zeke", "Alba", "老船长", "Cleo", "Dev",
+    "Edda", "Fritz", "Greta", "Hal", "Inga", "Joss", "Kira", "Pip", "Minnow"};
+constexpr int count = static_cast<int>(std::size(names));
+
+/// By their place in the list of names.
+constexpr std::pair<int, Trait> traits[] = {{0, Trait::strong}, {70, Trait::conqueredByAnother},
+    {73, Trait::isProtected}, {76, Trait::makesWait}, {count - 2, Trait::weak}, {count - 1, Trait::petless}};
+
+constexpr int crowd_from = 20, crowd_size = 40;
+constexpr LocationCoordinate crowd_spot{0.22, -0.62};
+
+/// Stronger players have rarer pets, further evolved.
+std::shared_ptr<Npc> make_pet(long long id, float strength, RandomNumberGenerator& dice) {
+    const int family = std::clamp(static_cast<int>(strength * 9) + dice.between(0, 3), 1, 10);
+    const int form = strength > 0.85f ? 3 : strength > 0.55f ? 2 : 1;
+    const int level = 2 + static_cast<int>(38 * strength * std::sqrt(strength)) + dice.between(0, 2);
+    return client().npcModule.createNpc(id, family * 100 + form, level, 0);
+}
+
+/// Those with a trait stand on a ring that the map shows at first; the others on a wider spiral.
+LocationCoordinate offset_of(int number, const MadeUpPlayer& player) {
+    if (number >= crowd_from && number < crowd_from + crowd_size)
+        return crowd_spot;
+    const bool isNear = player.trait != Trait::none;
+    const double angle = isNear ? static_cast<int>(player.trait) * std::numbers::pi / 3 : number * 2.39996;
+    const double distance = isNear ? 0.3 : 0.6 + 0.03 * number;
+    return {distance * std::sin(angle), 1.2 * distance * std::cos(angle)};
+}
+
+MadeUpPlayer make_player(int number) {
+    RandomNumberGenerator dice(7919 * (number + 1));
+    const float strength = 1 - static_cast<float>(number) / (count - 1);
+
+    MadeUpPlayer player;
+    player.id = 20'001 + number;
+    player.name = names[number];
+    player.gender = number % 2;
+    player.avatar = number % 4 == 3 ? "" : "avatar" + std::to_string(player.id);
+    for (const auto& [whose, trait] : traits)
+        if (whose == number)
+            player.trait = trait;
+    player.offset = offset_of(number, player);
+
+    const int heroType = (strength > 0.8f ? 3 : 1) + player.gender;
+    player.character =
+        client().npcModule.createNpc(player.id * 10, heroType, 3 + static_cast<int>(strength * 42), 0);
+    const int pets = player.trait == Trait::petless ? 0 : player.trait == Trait::weak ? 1 : 3;
+    for (int i = 1; i <= pets; ++i) {
+        player.team.push_back(
+            make_pet(player.id * 10 + i, player.trait == Trait::strong ? 1.3f : strength, dice));
+        player.power += player.team.back()->getFightPoint();
+    }
+    return player;
+}
+
+} // namespace
+
+const std::vector<MadeUpPlayer>& roster() {
+    static const auto& players = *[] {
+        auto* made = new std::vector<MadeUpPlayer>; // never destroyed: their rules may go first
+        for (int number = 0; number < count; ++number)
+            made->push_back(make_player(number));
+        std::stable_sort(made->begin(), made->end(),
+            [](const MadeUpPlayer& a, const MadeUpPlayer& b) { return a.power > b.power; });
+        return made;
+    }();
+    return players;
+}
+
+const MadeUpPlayer* made_up_player(long long id) {
+    for (const MadeUpPlayer& player : roster())
+        if (player.id == id)
+            return &player;
+    return nullptr;
+}
+
+const MadeUpPlayer& made_up_player(Trait trait) {
+    return *std::find_if(roster().begin(), roster().end(),
+        [trait](const MadeUpPlayer& player) { return player.trait == trait; });
+}
+
+int rank_of(const Account& account) {
+    const auto isAhead = [power = account.power()](
+                             const MadeUpPlayer& other) { return other.power >= power; };
+    return 1 + static_cast<int>(std::count_if(roster().begin(), roster().end(), isAhead));
+}
+
+int rank_of(const MadeUpPlayer& other, const Account& account) {
+    return 1 + static_cast<int>(&other - roster().data()) + (account.power() > other.power ? 1 : 0);
+}
+
+int title_of(int rank) {
+    int title = 1;
+    for (const int places : places_of_titles) {
+        if (rank <= places)
+            return title;
+        rank -= places;
+        ++title;
+    }
+    return title - 1;
+}
+
+} // namespace qelvo::desktop
