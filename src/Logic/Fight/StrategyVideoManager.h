@@ -1,11 +1,47 @@
 #pragma once
 
+#include "Foundation/Event.h"
+#include "Foundation/FinalClass.h"
+
+#include <memory>
+#include <vector>
+
 namespace qelvo {
 
-/// Fights of other players, to learn from. None are recorded so far.
-class StrategyVideoManager {
+struct StrategyVideo;
+
+/// Plays fights that the server has recorded: other players' ways through a mission, and fights that a
+/// message offers. Afterwards the player is back where the video was started.
+class StrategyVideoManager : private virtual FinalClass<StrategyVideoManager, true> {
 public:
-    void setMaxStrategy(int) {}
+    /// The kinds of video.
+    static constexpr int strategyVideo = 0, messageVideo = 1;
+
+    StrategyVideoManager();
+    ~StrategyVideoManager();
+
+    Event<> listUpdatedEvent;
+    /// Right before it plays.
+    Event<> videoReadyEvent;
+    Event<> videoExpiredEvent;
+
+    /// Fetches the list of a mission's videos.
+    void updateStrayegyVideo(int missionId);
+    std::vector<StrategyVideo> getStrategyVideo() const;
+    /// Of the list asked for last.
+    int getMissionID() const;
+    /// How many videos the server keeps for a mission.
+    void setMaxStrategy(int most);
+    int getMaxStrategy() const;
+
+    /// Fetches a video and plays it.
+    void updateFightVideo(long long videoId, int videoType);
+    /// The one fetched last, unless that had expired.
+    void playVideo();
+
+private:
+    struct Impl;
+    std::unique_ptr<Impl> impl;
 };
 
 } // namespace qelvo

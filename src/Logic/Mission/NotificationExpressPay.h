@@ -1,11 +1,13 @@
 #pragma once
 
-#include "Logic/GameMain/IgnoredNotification.h"
+#include "Core/Protocols/Messages/Missions.h"
+#include "Logic/Managers/NotificationProcessor.h"
 
 namespace qelvo {
 
-struct NotificationExpressPay : IgnoredNotification {
-    NotificationExpressPay() : IgnoredNotification("express_pay") {}
+struct NotificationExpressPay : NotificationOf<ExpressPayNotification> {
+    NotificationExpressPay() : NotificationOf("express_pay", LogPlace("NotificationExpressPay")) {}
+    void apply(ExpressPayNotification& news) override;
 };
 
 } // namespace qelvo

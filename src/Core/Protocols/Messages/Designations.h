@@ -11,6 +11,13 @@ struct ResponseDesigExp : JsonObject {
     JSON_KEY(int, exp)
 };
 
+/// The title that another player wears.
+struct ResponseArenaNearbyPutOnDesig : JsonObject {
+    JSON_KEY(int, id)
+    JSON_KEY(int, level)
+    JSON_LIST(int, unlock_special_effects) // may be absent
+};
+
 struct ResponseAcquireConditions : JsonObject {
     JSON_KEY(int, id)
     JSON_KEY(int, progress)

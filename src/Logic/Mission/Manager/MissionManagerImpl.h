@@ -1,0 +1,116 @@
+#pragma once
+
+#include "Core/Protocols/Messages/MissionReward.h"
+#include "Foundation/Log.h"
+#include "Foundation/Subscriptions.h"
+#include "Logic/Mission/EndlessMission.h"
+#include "Logic/Mission/MissionChapterSet.h"
+#include "Logic/Mission/MissionManager.h"
+#include "Logic/Mission/MissionTabFiles.h"
+
+namespace qelvo {
+
+class FightController;
+struct ResponseEndlessMissionData;
+struct ResponseEnterEndlessMission;
+struct ResponseEnterMission;
+struct ResponseFightBody;
+
+/// What the source files of this folder share. Each defines the operations of one idea, public and private.
+struct MissionManager::Impl {
+    explicit Impl(MissionManager& owner) : owner(owner) {}
+
+    /// For log lines. The step is the function that asks.
+    static LogPlace at(int line, const char* step = __builtin_FUNCTION()) {
+        return {"Logic/Mission/MissionManager", line, step};
+    }
+
+    // Tables.cpp
+    bool loadMissionData();
+    void onReadSectionRow(const TabRow& row);
+    void onReadPhaseRow(const TabRow& row);
+    bool parseBuySweepTabFile();
+    /// Null for a mission without a row or without a section.
+    std::shared_ptr<MissionSection> sectionOf(int missionId) const;
+
+    // Queries.cpp
+    /// A member of the section, or `other` when there is none.
+    template<class T> T valueOf(int chapterId, int sectionId, T MissionSection::*member, T other = {}) const {
+        const auto section = chapters.getMissionSection(chapterId, sectionId);
+        return section ? (*section).*member : other;
+    }
+    MissionSummary createSummary(int missionId, int chapterId, int sectionId) const;
+    MissionStarCondition createStarCondition(int missionId, int star) const;
+    std::string willOpenText(const TabRow& starRow) const;
+    static void readStarAward(MissionStarCondition& condition, int rewardId);
+    void appendTeam(std::vector<MissionPreviewData>& enemies, int teamId, int wave) const;
+
+    // Entry.cpp
+    /// False when the client itself has refused.
+    bool requestEnterMission(int chapterId, int sectionId, bool useDiamond);
+    bool requestEnterMission(int missionId, bool useDiamond);
+    void processEnterMission(const ResponseEnterMission& reply);
+    /// Tells the player of a failure, and then answers false.
+    static bool processEnterMissionRetCode(int ret);
+    /// News of titles wait from the request for a fight until its result is shown, or until it is clear that
+    /// there will be no fight.
+    static void holdTitleNews(bool hold);
+
+    // Fight.cpp
+    void fightMission(int missionId, ResponseFightBody body);
+    /// False, after `abandonFight`, when the script can't be played.
+    bool createFight(ResponseFightBody& body, int mapId, bool mapMask);
+    /// The server has granted a reward that no fight will bring.
+    static void abandonFight();
+    void enterFight(int missionId);
+    void initFightEvent(FightController* controller, int missionId);
+    void setFightBaseInfo(int chapterId, int sectionId, int missionId) const;
+    void leaveResult(int missionId, int starsBefore);
+    void processMissionReward(const ResponseMissionReward& won, int missionId);
+    void openAwardResultUI(int chapterId, int sectionId, MissionType type) const;
+    static void registerBackToCurSceneEvent();
+    void removeAllRegistedEvent() { fightListeners.clear(); }
+    void submitSoulCollected();
+    /// Steps that fights and sweeps share.
+    static void addRewardPets(const std::vector<ResponseMissionRewardPet>& pets);
+    static void upgradeCharacter(const ResponseMissionReward& won);
+
+    // Endless.cpp
+    void selectSelfAddition();
+    void selectEnemyType();
+    bool requestEnterEndlessMission();
+    void processEndlessReply(const ResponseEnterEndlessMission& reply);
+    void updateEndlessRun(const ResponseEndlessMissionData& run);
+    void processEnterEndlessMission(const ResponseEnterEndlessMission& reply);
+    void processSlaughtEndlessMission(const ResponseEnterEndlessMission& reply);
+    void fightEndlessMission(ResponseFightBody body);
+
+    // Sweep.cpp
+    static bool checkSweepRet(int ret);
+    void processSweepMissionReward(const ResponseMissionReward& won);
+
+    MissionManager& owner;
+
+    MissionTabFiles tables;
+    MissionChapterSet chapters;
+    std::vector<BuySweepTimesTableRow> buySweepRows;
+    bool missionListReceived = false;
+    bool activityListReceived = false;
+
+    // By mission, made when first asked for.
+    std::map<int, MissionSummary> summaries;
+    std::map<int, std::vector<MissionStarCondition>> starConditions;
+
+    Subscriptions fightListeners;
+    MissionType curMissionType = MissionType::none;
+    ResponseMissionReward reward, sweepReward;
+
+    EndlessMission endless;
+    std::vector<EndlessMissionAward> endlessAwards;
+    Subscriptions sweptRunListener;
+
+    ResponseNotificationMissionBuffList buffNews;
+    std::vector<MissionBuff> buffs;
+};
+
+} // namespace qelvo

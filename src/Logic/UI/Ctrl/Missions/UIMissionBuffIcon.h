@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Logic/UI/UIWndBase.h"
+
+namespace qelvo {
+
+/// The first four are the mission buffs, each one below its MissionBuffType.
+enum class MissionBuffIconType : int {
+    none = -1,
+    characterExp,
+    coin,
+    petDrop,
+    petAbility,
+    hp,
+    attack,
+    speed,
+    allProperties,
+};
+
+/// One buff: its picture, name and value. Mission buffs explain themselves while they are held.
+/// Its layout is "mission_buff_icon", 72 × 72 points from its lower left corner.
+class UIMissionBuffIcon : public UIWndBase {
+public:
+    UIMissionBuffIcon();
+
+    /// `value` is a text such as "+20%", or null. An unknown type hides the icon.
+    void showBuffIcon(MissionBuffIconType type, const char* value);
+    // The first four pictures, without a value.
+    void showCharacterExp() { showBuffIcon(MissionBuffIconType{0}, nullptr); }
+    void showCoin() { showBuffIcon(MissionBuffIconType{1}, nullptr); }
+    void showPetAttri() { showBuffIcon(MissionBuffIconType{2}, nullptr); }
+    void showPetDrop() { showBuffIcon(MissionBuffIconType{3}, nullptr); }
+
+    bool onTouchBegan(engine::Touch& touch) override;
+    void onTouchEnded(engine::Touch& touch) override;
+
+private:
+    void showTips();
+
+    engine::Sprite* sprBuffIcon = nullptr;
+    UILabelTTF* lblBuffName = nullptr;
+    UILabelTTF* lblBuffValue = nullptr;
+    MissionBuffIconType iconType = MissionBuffIconType::none;
+};
+
+} // namespace qelvo
