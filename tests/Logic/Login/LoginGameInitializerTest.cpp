@@ -79,7 +79,7 @@ TEST_F(LoginTest, everything_the_server_knows_finds_its_place) {
     EXPECT_EQ(player.getPlayerName(), "@Str{Ada}"); // as the player typed it
     EXPECT_EQ(player.getCharacter().npc->getLevel(), 20);
     EXPECT_TRUE(player.getCharacter().gender);
-    EXPECT_THAT(client.characterSkillManager.getEquipSkills(), ElementsAre(4, 0));
+    EXPECT_THAT(client.characterSkillManager.getEquipSkills(), ElementsAre(4, 0, 0, 0));
     EXPECT_EQ(client.characterSkillManager.getBuySpCostInfo().size(), 1u);
 
     EXPECT_EQ(player.getPets().size(), 2);

@@ -26,4 +26,57 @@ struct ResponseSkillGrooveCostInfo : JsonObject {
     JSON_KEY(int, cost_coin)
 };
 
+/// "/npc/learn_skills". Levels are those that the skills are to have; the reply lists the raised ones.
+struct RequestLearnSkill : JsonObject {
+    JSON_LIST(SkillJsonObject, skills)
+};
+
+struct ResponseLearnSkill : JsonObject {
+    JSON_KEY(int, ret)
+    JSON_LIST(SkillJsonObject, skills)
+};
+
+/// "/npc/put_on_skill": a skill id for each groove, 0 for an empty one.
+struct RequestPutOnSkill : JsonObject {
+    JSON_LIST(int, skills_in_groove)
+};
+
+struct ResponsePutOnSkill : JsonObject {
+    JSON_KEY(int, ret)
+    JSON_LIST(int, skills_in_groove)
+};
+
+/// "/npc/learn_and_put_on_skills": both at once, or neither.
+struct RequestLearnAndPutOnSkill : JsonObject {
+    JSON_LIST(SkillJsonObject, skills)
+    JSON_LIST(int, skills_in_groove)
+};
+
+struct ResponseLearnAndPutOnSkill : JsonObject {
+    JSON_KEY(int, ret)
+    JSON_LIST(SkillJsonObject, skills)
+    JSON_LIST(int, skills_in_groove)
+};
+
+/// "/npc/reset_skill_tree"
+struct RequestResetSkillTree : JsonObject {};
+
+struct ResponseResetSkillTree : JsonObject {
+    JSON_KEY(int, ret)
+};
+
+/// "/npc/buy_skill_groove"
+struct RequestBuySkillGroove : JsonObject {};
+
+struct ResponseBuySkillGroove : JsonObject {
+    JSON_KEY(int, ret)
+};
+
+/// "/npc/buy_sp"
+struct RequestBuySP : JsonObject {};
+
+struct ResponseBuySP : JsonObject {
+    JSON_KEY(int, ret)
+};
+
 } // namespace qelvo

@@ -3,6 +3,7 @@
 #include "Core/Npc/EvolveLevel.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
+#include "Core/Protocols/Messages/PetGrowth.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/IO/File/PropertiesFile.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
@@ -17,21 +18,6 @@
 namespace qelvo {
 
 namespace {
-
-struct RequestDischargePets : JsonObject {
-    JSON_KEY(long long, npc_id)
-};
-
-struct ResponsePets : JsonObject {
-    JSON_KEY(long long, id)
-    JSON_KEY(int, type_id)
-    JSON_KEY(int, level)
-};
-
-struct ResponseDischargePets : JsonObject {
-    JSON_KEY(int, ret)
-    JSON_LIST(ResponsePets, pets)
-};
 
 struct ProductRow {
     int type_id = -1;

@@ -14,6 +14,7 @@ public:
     void init() {}
 
     int getVipLevel() const { return 0; }
+    int getRemainVipDays() const { return 0; }
     bool hasVipPrivilege() const { return false; }
     bool hasFreeLottery() const { return false; }
     /// Asks whether to buy more of something, and leads to the shop.

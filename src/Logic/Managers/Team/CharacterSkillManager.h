@@ -1,41 +1,101 @@
 #pragma once
 
 #include "Core/Protocols/Messages/CharacterSkills.h"
+#include "Core/Skill/CharacterSkill.h"
+#include "Core/Skill/CharacterSkillTree.h"
+#include "Core/Skill/SkillInfo.h"
+#include "Foundation/Event.h"
+#include "Foundation/FinalClass.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
 
+#include <map>
 #include <memory>
+#include <optional>
+#include <string>
 #include <vector>
 
 namespace qelvo {
 
-class CharacterSkill;
-
-/// The skills that the player's character has learned. There are none to learn so far.
-class CharacterSkillManager {
+/// The skills of the player's character: what there is to learn, what has been learned, and what is equipped
+/// in the grooves for fights. Requests change nothing until the server has agreed.
+class CharacterSkillManager : private virtual FinalClass<CharacterSkillManager, true> {
 public:
+    /// Series and the nodes in each count from 1.
+    static constexpr int seriesCount = 3, nodeCount = 11, mostGrooves = 4;
+    /// Nobody learns it: it grows with all skill points spent, and strengthens the team.
+    static constexpr int contractSkill = 4;
+
     struct CharacterSkillSettings {
         TabFile tree, positions;
     };
-    bool init(CharacterSkillSettings&) { return true; }
 
+    /// After each reply to learning, with whether the server agreed; true after a reset.
+    Event<bool> skillsUpdatedEvent;
+    /// What is equipped may have changed, or the number of open grooves.
+    Event<> groovesUpdatedEvent;
+    Event<> skillTreesResetEvent;
+
+    /// False when the script with the skills' formulas can't be loaded; the tables count all the same.
+    bool init(const CharacterSkillSettings& tables);
+
+    /// False, with `skill` unchanged, when there is none. Skills that aren't learned have level 0.
+    bool getSkill(std::shared_ptr<CharacterSkill>& skill, int skillId) const;
+    bool getSkill(std::shared_ptr<CharacterSkill>& skill, int seriesId, int nodeId) const;
+    /// Null when there is none. Skills live as long as the game.
+    CharacterSkill* findSkill(int skillId) const;
+    bool isLearned(int skillId) const;
+    bool isPutOn(int skillId) const;
+
+    /// Skill points put into one series, and into all.
+    int getInputSP(int seriesId) const { return trees.getInputSP(seriesId); }
+    int getTotalInputSP() const { return trees.getTotalInputSP(); }
+    /// Of the equipped skills and the contract.
+    int getFightPoint() const;
+
+    // What the server says.
+
+    /// Every entry counts as paid for, even one that names the level that the skill has.
+    void updateCharacterSkills(const std::vector<SkillJsonObject>& skills);
     /// Skill ids, one for each groove; 0 is an empty one.
     std::vector<int>& getEquipSkills() { return equipSkills; }
-    /// False for a skill that the character doesn't have.
-    bool getSkill(std::shared_ptr<CharacterSkill>&, int /*skillId*/) const { return false; }
-    /// Skill points put into all skills.
-    int getTotalInputSP() const { return 0; }
-    int getFightPoint() const { return 0; }
-
+    /// Grooves that the list leaves out are empty.
+    void setEquipSkills(std::vector<int> skillIds);
+    /// How many grooves are open.
+    int getGrooveNum() const { return grooveNum; }
+    void setGrooveNum(int number) { grooveNum = number; }
+    int getSpBoughtTimes() const { return spBoughtTimes; }
+    void setSpBoughtTimes(int times) { spBoughtTimes = times; }
     std::vector<ResponseSpCostInfo>& getBuySpCostInfo() { return spCosts; }
     std::vector<ResponseSkillGrooveCostInfo>& getBuySkillGrooveCostInfo() { return grooveCosts; }
-    void setGrooveNum(int) {}
-    void setSpBoughtTimes(int) {}
-    void updateCharacterSkills(const std::vector<SkillJsonObject>&) {}
+
+    // Requests. Refusals are shown as toasts.
+
+    /// Levels are those that the skills are to have.
+    void learnSkill(const std::vector<SkillInfo>& skills);
+    void putOnSkill(const std::vector<int>& skillIds);
+    void putOnSkill(int skillId);
+    void putOffSkill(int skillId);
+    /// Sends nothing when that would change nothing.
+    void learnAndPutOnSkill(const std::vector<SkillInfo>& skills, const std::vector<int>& skillIds);
+
+    // These name the price and ask the player first.
+    void resetSkillTrees();
+    void buySkillGroove();
+    void buySP();
 
 private:
-    std::vector<int> equipSkills = {0, 0, 0, 0};
+    void readCatalogue(const TabFile& table);
+    void linkRelyBackSkills();
+    void readPositions(const TabFile& table);
+    void onSkillTreesReset();
+
+    CharacterSkillTreeSet trees;
+    std::map<int, CharacterSkillType> catalogue; // by skill id; the trees point into it
     std::vector<ResponseSpCostInfo> spCosts;
     std::vector<ResponseSkillGrooveCostInfo> grooveCosts;
+    std::vector<int> equipSkills = std::vector<int>(mostGrooves);
+    int spBoughtTimes = 0;
+    int grooveNum = 0;
 };
 
 } // namespace qelvo

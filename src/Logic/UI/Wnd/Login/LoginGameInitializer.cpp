@@ -64,7 +64,7 @@ void init_character(Player& player, const ResponsePlayer& reply) {
     if (info.___exist("obtained_groove"))
         skills.setGrooveNum(info.get_obtained_groove());
     if (info.___exist("skills_in_groove"))
-        skills.getEquipSkills() = info.get_skills_in_groove();
+        skills.setEquipSkills(info.get_skills_in_groove());
     if (info.___exist("cur_skills"))
         skills.updateCharacterSkills(info.get_cur_skills());
 }

@@ -1,0 +1,354 @@
+#include "Logic/Managers/Team/CharacterSkillManager.h"
+
+#include "Core/Protocols/Post.h"
+#include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Logic/Managers/Shop/VipManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/RetText.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/WorldBroadcast.h"
+#include "platform/ScriptCalculator.h"
+
+#include <algorithm>
+
+namespace qelvo {
+
+namespace {
+
+constexpr const char* logFile = "CharacterSkillManager";
+
+constexpr RetText learnAndPutOnTexts[] = {{1, "NOT_ENOUGH_COIN"}, {2, "SKILL_NO_ENOUGH_SP"},
+    {3, "SKILL_NOT_EXIST"}, {4, "SKILL_RELY_SKILL_LEVEL_LOW_B"}, {5, "SKILL_CHARACTER_LEVEL_LOW"},
+    {6, "SKILL_NO_ENOUGH_SERIES_SP_B"}, {7, "SKILL_LEVEL_INVALID"}, {8, "SKILL_NO_GROOVE"},
+    {9, "SKILL_EQUIP_LEARNED_SKILL"}, {10, "SKILL_CAN_NOT_EQUIP_AGAIN"}};
+constexpr auto learnTexts = std::span(learnAndPutOnTexts).first<7>();
+constexpr RetText putOnTexts[] = {{1, "SKILL_NO_GROOVE"}, {2, "SKILL_NOT_EXIST"},
+    {3, "SKILL_EQUIP_LEARNED_SKILL"}, {4, "SKILL_CAN_NOT_EQUIP_AGAIN"}};
+constexpr RetText resetTexts[] = {{1, "NOT_ENOUGH_COIN"}};
+constexpr RetText buyGrooveTexts[] = {{1, "NOT_ENOUGH_DIAMOND"}, {2, "NOT_ENOUGH_VIP_DAYS"},
+    {3, "SKILL_GROOVE_NUM_LIMIT"}, {4, "SKILL_GROOVE_UNLOCK"}, {5, "NOT_ENOUGH_COIN"}};
+constexpr RetText buySpTexts[] = {
+    {1, "NOT_ENOUGH_DIAMOND"}, {2, "NOT_ENOUGH_VIP_DAYS"}, {3, "SHOP_BUY_LIMIT"}, {4, "NOT_ENOUGH_COIN"}};
+
+/// Tells the player why not, when the server didn't agree.
+bool accepted(int ret, std::span<const RetText> refusals) {
+    if (ret != 0)
+        toast_ret(ret, refusals, "UNKNOWN_ERROR");
+    return ret == 0;
+}
+
+template<class Request> Request request_for(const std::vector<SkillInfo>& skills) {
+    Request request;
+    for (const SkillInfo& skill : skills)
+        request.add_skills(SkillJsonObject().set_skill_id(skill.skillId).set_level(skill.level));
+    return request;
+}
+
+struct Price {
+    static constexpr int notAsked = -1;
+
+    template<class Row>
+    explicit Price(const Row& row)
+        : diamonds(row.get_cost_diamond()), vipDays(row.get_cost_vip()), coins(row.get_cost_coin()) {}
+
+    int diamonds, vipDays, coins;
+};
+
+/// Whether the player can pay. If not, a box says what is missing.
+bool checkCost(const Price& price) {
+    const auto lacks = [](long long have, int asked) { return asked != Price::notAsked && have < asked; };
+    const auto shortage = [](const char* key, int asked) {
+        return cut_utf8(text_format("%s%d", text(key), asked), 63);
+    };
+    const auto inform = [](const std::string& message, const char* button) {
+        client().uiSystem.MsgBox(
+            text("TITLE_OF_INFORMATION"), message, [](int) {}, {text("BUTTON_CANCEL"), text(button)});
+    };
+
+    Player& player = client().player;
+    VipManager& vip = *client().getVipManager();
+    if (lacks(player.getDiamond().getValue(), price.diamonds))
+        vip.askBuyGoods(
+            text("NOT_ENOUGH_DIAMOND"), shortage("NOT_ENOUGH_DIAMOND", price.diamonds), GoodsType::diamond);
+    else if (lacks(vip.getRemainVipDays(), price.vipDays))
+        inform(shortage("VIP_NOT_ENOUGH_VIP_DAY", price.vipDays), "BUTTON_CHARGE");
+    else if (lacks(player.getCoin().getValue(), price.coins))
+        inform(shortage("NOT_ENOUGH_COIN", price.coins), "SHOP_EXCHANGE");
+    else
+        return true;
+    return false;
+}
+
+/// The text of `key` with what is bought and the first currency that is asked for; empty when none is.
+std::string price_text(const char* key, int goods, const Price& price) {
+    const std::pair<int, const char*> currencies[] = {{price.diamonds, "RESOURCE_DIAMOND_UNIT"},
+        {price.vipDays, "RESOURCE_VIP_UNIT"}, {price.coins, "AWARD_VALUE_TYPE_COIN"}};
+    for (const auto& [amount, unit] : currencies)
+        if (amount != Price::notAsked)
+            return text(key, goods, amount, text(unit));
+    return "";
+}
+
+void confirm(const std::string& question, std::function<void()> go) {
+    client().uiSystem.MsgBox(text("TITLE_OF_INFORMATION"), cut_utf8(question, 255),
+        [go = std::move(go)](int button) {
+            if (button != 0)
+                go();
+        },
+        {text("BUTTON_CANCEL"), text("BUTTON_OK")});
+}
+
+} // namespace
+
+// Tables
+
+bool CharacterSkillManager::init(const CharacterSkillSettings& tables) {
+    readCatalogue(tables.tree);
+    linkRelyBackSkills();
+    readPositions(tables.positions);
+    return ScriptCalculator::getSingleton().loadScript("client/scripts/client_skill.js");
+}
+
+void CharacterSkillManager::readCatalogue(const TabFile& table) {
+    using Type = CharacterSkillType;
+    static const auto fields = RowFields<Type>()
+                                   .col("skill_id", &Type::skill_id)
+                                   .col("name", &Type::name)
+                                   .col("desc", &Type::desc)
+                                   .col("series", &Type::series)
+                                   .col("grade", &Type::grade)
+                                   .col("node_id", &Type::node_id)
+                                   .col("max_level", &Type::max_level)
+                                   .col("character_level", &Type::character_level)
+                                   .col("series_sp_input", &Type::series_sp_input)
+                                   .col("cost_sp_func", &Type::cost_sp_func)
+                                   .col("cost_coin_func", &Type::cost_coin_func)
+                                   .col("fight_func", &Type::fight_func)
+                                   .col("rely_skills_id", &Type::rely_skills_id)
+                                   .col("rely_skills_level", &Type::rely_skills_level);
+
+    read_rows(table, fields, [this](Type& row) {
+        // A prerequisite without a level asks for nothing. From here on both lists are equally long.
+        const size_t pairs = std::min(row.rely_skills_id.size(), row.rely_skills_level.size());
+        row.rely_skills_id.resize(pairs);
+        row.rely_skills_level.resize(pairs);
+
+        trees.addSkillTree(row.series);
+        trees.addSkill(&catalogue.emplace(row.skill_id, row).first->second);
+    });
+}
+
+void CharacterSkillManager::linkRelyBackSkills() {
+    std::shared_ptr<CharacterSkill> skill;
+    for (int series = 1; series <= seriesCount; ++series) {
+        for (int node = 1; node <= nodeCount; ++node) {
+            if (!getSkill(skill, series, node))
+                continue;
+            const CharacterSkillType& type = *skill->getType();
+            for (size_t k = 0; k < type.rely_skills_id.size(); ++k)
+                if (CharacterSkill* needed = findSkill(type.rely_skills_id[k]))
+                    needed->relyBackSkills[type.rely_skills_level[k]].push_back(type.skill_id);
+        }
+    }
+}
+
+void CharacterSkillManager::readPositions(const TabFile& table) {
+    using Type = CharacterSkillType;
+    static const auto fields = RowFields<Type>()
+                                   .col("skill_id", &Type::skill_id)
+                                   .col("icon_path", &Type::icon_path)
+                                   .col("pos_x", &Type::pos_x)
+                                   .col("pos_y", &Type::pos_y);
+
+    read_rows(table, fields, [this](Type& row) {
+        const auto known = catalogue.find(row.skill_id);
+        if (known == catalogue.end())
+            return;
+        known->second.icon_path = std::move(row.icon_path);
+        known->second.pos_x = row.pos_x;
+        known->second.pos_y = row.pos_y;
+    });
+}
+
+// What the character has
+
+bool CharacterSkillManager::getSkill(std::shared_ptr<CharacterSkill>& skill, int skillId) const {
+    const auto known = catalogue.find(skillId);
+    return known != catalogue.end() && getSkill(skill, known->second.series, known->second.node_id);
+}
+
+bool CharacterSkillManager::getSkill(std::shared_ptr<CharacterSkill>& skill, int seriesId, int nodeId) const {
+    return trees.getSkill(skill, seriesId, nodeId);
+}
+
+CharacterSkill* CharacterSkillManager::findSkill(int skillId) const {
+    std::shared_ptr<CharacterSkill> skill;
+    getSkill(skill, skillId);
+    return skill.get();
+}
+
+bool CharacterSkillManager::isLearned(int skillId) const {
+    const CharacterSkill* skill = findSkill(skillId);
+    return skill && skill->getLevel() >= 1;
+}
+
+bool CharacterSkillManager::isPutOn(int skillId) const {
+    return std::ranges::count(equipSkills, skillId) > 0;
+}
+
+int CharacterSkillManager::getFightPoint() const {
+    int sum = 0;
+    for (const int id : equipSkills)
+        if (const CharacterSkill* skill = findSkill(id))
+            sum += skill->getFightPoint();
+    return sum + ScriptCalculator::getSingleton().callGlobalFunction("contract_fight", getTotalInputSP());
+}
+
+void CharacterSkillManager::updateCharacterSkills(const std::vector<SkillJsonObject>& skills) {
+    for (const SkillJsonObject& learned : skills) {
+        CharacterSkill* skill = findSkill(learned.get_skill_id());
+        if (!skill)
+            continue;
+        trees.addInputSP(skill->getLearnSkillCostSp(learned.get_level()), skill->getType()->series);
+        skill->setLevel(learned.get_level());
+    }
+}
+
+void CharacterSkillManager::setEquipSkills(std::vector<int> skillIds) {
+    equipSkills = std::move(skillIds);
+    equipSkills.resize(std::max<size_t>(equipSkills.size(), mostGrooves));
+}
+
+// Learning and equipping
+
+void CharacterSkillManager::learnSkill(const std::vector<SkillInfo>& skills) {
+    if (skills.empty())
+        return;
+
+    post<ResponseLearnSkill>("/npc/learn_skills", request_for<RequestLearnSkill>(skills), LogPlace(logFile),
+        [this](ResponseLearnSkill& reply) {
+            const bool agreed = accepted(reply.get_ret(), learnTexts);
+            if (agreed) {
+                toast("SKILL_SAVE_SUCCESS");
+                updateCharacterSkills(reply.get_skills());
+            }
+            skillsUpdatedEvent(agreed);
+        });
+}
+
+void CharacterSkillManager::putOnSkill(const std::vector<int>& skillIds) {
+    RequestPutOnSkill request;
+    for (const int id : skillIds)
+        request.add_skills_in_groove(id);
+
+    post<ResponsePutOnSkill>(
+        "/npc/put_on_skill", request, LogPlace(logFile), [this](ResponsePutOnSkill& reply) {
+            if (!accepted(reply.get_ret(), putOnTexts))
+                return;
+            setEquipSkills(reply.get_skills_in_groove());
+            groovesUpdatedEvent();
+        });
+}
+
+void CharacterSkillManager::putOnSkill(int skillId) {
+    std::vector<int> skillIds = equipSkills;
+    skillIds.push_back(skillId);
+    putOnSkill(skillIds);
+}
+
+void CharacterSkillManager::putOffSkill(int skillId) {
+    std::vector<int> skillIds = equipSkills;
+    const auto equipped = std::ranges::find(skillIds, skillId);
+    if (equipped == skillIds.end())
+        return;
+    skillIds.erase(equipped);
+    putOnSkill(skillIds);
+}
+
+void CharacterSkillManager::learnAndPutOnSkill(
+    const std::vector<SkillInfo>& skills, const std::vector<int>& skillIds) {
+    if (skills.empty() && skillIds == equipSkills)
+        return;
+
+    auto request = request_for<RequestLearnAndPutOnSkill>(skills);
+    for (const int id : skillIds)
+        request.add_skills_in_groove(id);
+
+    post<ResponseLearnAndPutOnSkill>("/npc/learn_and_put_on_skills", request, LogPlace(logFile),
+        [this](ResponseLearnAndPutOnSkill& reply) {
+            const bool agreed = accepted(reply.get_ret(), learnAndPutOnTexts);
+            if (agreed) {
+                toast("SKILL_SAVE_SUCCESS");
+                updateCharacterSkills(reply.get_skills());
+                setEquipSkills(reply.get_skills_in_groove());
+            }
+            skillsUpdatedEvent(agreed);
+            groovesUpdatedEvent();
+        });
+}
+
+// What has a price
+
+void CharacterSkillManager::resetSkillTrees() {
+    const int cost = ScriptCalculator::getSingleton().callGlobalFunction(
+        "character_skill_tree_reset_sp_cost", getTotalInputSP());
+
+    confirm(text("SKILL_RESET_COST", cost), [this] {
+        post<ResponseResetSkillTree>("/npc/reset_skill_tree", RequestResetSkillTree(), LogPlace(logFile),
+            [this](ResponseResetSkillTree& reply) {
+                if (accepted(reply.get_ret(), resetTexts))
+                    onSkillTreesReset();
+            });
+    });
+}
+
+void CharacterSkillManager::onSkillTreesReset() {
+    trees.resetAllSkillTrees();
+    std::ranges::fill(equipSkills, 0);
+    toast("SKILL_RESET_SUCCESS");
+
+    client().getWorldBroadcast()->onCoinBarRefresh();
+    skillTreesResetEvent();
+    groovesUpdatedEvent();
+    skillsUpdatedEvent(true);
+}
+
+void CharacterSkillManager::buySkillGroove() {
+    if (grooveNum < 0 || grooveNum >= mostGrooves || grooveNum >= std::ssize(grooveCosts))
+        return toast("SKILL_GROOVE_NUM_LIMIT");
+    const Price price(grooveCosts[static_cast<size_t>(grooveNum)]);
+    if (!checkCost(price))
+        return;
+
+    confirm(price_text("SKILL_BUY_GROOVE_COST", grooveNum + 1, price), [this] {
+        post<ResponseBuySkillGroove>("/npc/buy_skill_groove", RequestBuySkillGroove(), LogPlace(logFile),
+            [this](ResponseBuySkillGroove& reply) {
+                if (!accepted(reply.get_ret(), buyGrooveTexts))
+                    return;
+                toast("SKILL_OPEN_GROOVE");
+                ++grooveNum;
+                groovesUpdatedEvent();
+            });
+    });
+}
+
+void CharacterSkillManager::buySP() {
+    if (spBoughtTimes < 0 || spBoughtTimes >= std::ssize(spCosts))
+        return toast("SHOP_BUY_LIMIT");
+    const ResponseSpCostInfo& offer = spCosts[static_cast<size_t>(spBoughtTimes)];
+    const Price price(offer);
+    if (!checkCost(price))
+        return;
+
+    confirm(price_text("SKILL_BUY_SP_COST", offer.get_sp(), price), [this] {
+        post<ResponseBuySP>("/npc/buy_sp", RequestBuySP(), LogPlace(logFile), [this](ResponseBuySP& reply) {
+            if (!accepted(reply.get_ret(), buySpTexts))
+                return;
+            toast("SHOP_BUY_SUCCESS");
+            ++spBoughtTimes;
+        });
+    });
+}
+
+} // namespace qelvo

@@ -1,0 +1,37 @@
+#include "Logic/UI/Ctrl/Pets/PetLooks.h"
+
+#include "Engine/Actions/Actions.h"
+#include "Logic/Fight/Figure/NpcFigure.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Effects.h"
+#include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/ImagePathConfig.h"
+
+namespace qelvo {
+
+std::string percent_text(int tenThousandths) {
+    return text_format("%d%%", tenThousandths / 100);
+}
+
+void blink_slowly(engine::Node* node) {
+    run_endless(node, engine::sequence({engine::fade_in(2), engine::fade_out(2)}));
+}
+
+bool load_numbered_picture(engine::Sprite* sprite, const char* imageKey, int first, int second) {
+    return load_picture(sprite, text_format(client().imagePathConfig.forKey(imageKey).path, first, second));
+}
+
+std::shared_ptr<NpcFigure> make_stage_figure(const std::shared_ptr<Npc>& pet, bool faceLeft) {
+    auto figure = NpcFigure::createWithNpc(pet, true);
+    if (figure) {
+        figure->setHPSwitch(false);
+        figure->faceTo(faceLeft);
+    }
+    return figure;
+}
+
+bool figure_covers(NpcFigure* figure, engine::Point world) {
+    return figure && figure->getFigureFrameRect().contains(figure->convertToNodeSpace(world));
+}
+
+} // namespace qelvo

@@ -1,0 +1,47 @@
+#include "Logic/UI/Ctrl/Team/SkillTips.h"
+
+#include "Logic/Managers/Team/CharacterSkillManager.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/UISystem.h"
+#include "platform/ScriptCalculator.h"
+
+namespace qelvo {
+
+ContractBonus contract_bonus(int inputSP) {
+    ScriptCalculator& scripts = ScriptCalculator::getSingleton();
+    return {scripts.callGlobalFunction("contract_hp", inputSP),
+        scripts.callGlobalFunction("contract_attack", inputSP)};
+}
+
+std::string skill_effect_text(const CharacterSkillType& skill, int level) {
+    constexpr size_t longest = 255;
+    if (skill.skill_id == CharacterSkillManager::contractSkill) {
+        const ContractBonus bonus = contract_bonus(level);
+        return cut_utf8(text_format(skill.desc, bonus.hp, bonus.attack), longest);
+    }
+
+    const int effect = ScriptCalculator::getSingleton().callGlobalFunction(
+        text_format("calc_skill_effect_%d", skill.skill_id), level);
+    return cut_utf8(text_format(skill.desc, effect), longest);
+}
+
+std::string level_line(int level) {
+    return cut_utf8(text_format("%s %d", text("PLAYER_INFO_LEVEL"), level), 31);
+}
+
+bool show_skill_tip(int skillId, int level) {
+    const CharacterSkill* skill = client().characterSkillManager.findSkill(skillId);
+    if (!skill)
+        return false;
+
+    client().uiSystem.showTips(skill->getName().c_str(), level_line(level).c_str(),
+        skill_effect_text(*skill->getType(), level).c_str());
+    return true;
+}
+
+bool show_contract_tip() {
+    return show_skill_tip(
+        CharacterSkillManager::contractSkill, client().characterSkillManager.getTotalInputSP());
+}
+
+} // namespace qelvo

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+
+namespace qelvo {
+
+struct CharacterSkillType;
+
+/// What the contract skill adds to the team for so many skill points spent.
+struct ContractBonus {
+    int hp = 0;
+    int attack = 0;
+};
+ContractBonus contract_bonus(int inputSP);
+
+/// The skill's description with what it does at this level. The contract's level is the skill points spent.
+std::string skill_effect_text(const CharacterSkillType& skill, int level);
+
+/// "Level 12": the second line of tips.
+std::string level_line(int level);
+
+/// Shows name, level and effect of a character skill, the player's or another's, the contract included.
+/// False, and no tip, for an unknown skill.
+bool show_skill_tip(int skillId, int level);
+
+/// The same for the player's own contract.
+bool show_contract_tip();
+
+} // namespace qelvo
