@@ -84,6 +84,7 @@ bool Program::link() {
         glAttachShader(glName_, vertex);
         glAttachShader(glName_, fragment);
         glBindAttribLocation(glName_, 0, "a_position");
+        glBindAttribLocation(glName_, 0, "aVertex");
         glBindAttribLocation(glName_, 1, "a_color");
         glBindAttribLocation(glName_, 2, "a_texCoord");
         glLinkProgram(glName_);

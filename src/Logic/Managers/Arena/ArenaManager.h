@@ -1,11 +1,82 @@
 #pragma once
 
+#include "Foundation/Event.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
 namespace qelvo {
 
-/// Fights for a place on the ladder of players. Closed so far.
+class TabFile;
+struct ResponseArenaChallenge;
+struct ResponseArenaTotalAward;
+struct ResponseFightBody;
+
+/// One of the arenas, and whom it is for.
+struct ArenaGroupInfo {
+    int arenaId = -1; // 0 bronze, 1 gold, 2 diamond
+    std::string simpleName, name;
+    int minFightPoint = 0;
+    int maxFightPoint = 0; // below 1 there is no bound
+    int showNpc = 0;       // the pet type that stands for it
+
+    bool hasMaximum() const { return maxFightPoint >= 1; }
+    bool admits(int fightPoint) const {
+        return fightPoint >= minFightPoint && (!hasMaximum() || fightPoint <= maxFightPoint);
+    }
+};
+
+/// What the layers of one arena give. Both lists are in the order of the layers.
+struct ArenaAward {
+    struct LayerAward {
+        int layerIndex = 0;
+        int coin = 0;
+        int petTypeId = 0, petCount = 0;
+        bool randomPet = false; // the pet isn't named then
+    };
+
+    int arenaId = -1;
+    std::vector<LayerAward> layerAwards, firstTimeAwards;
+};
+
+/// The arenas: ladders of seats in layers, each for a range of fight points. Who beats the holder of a seat
+/// takes it. The player's own standing is the ArenaInfo of the Player.
 class ArenaManager {
 public:
-    void init() {}
+    Event<> eventFightStarted;
+    /// The server has refused a challenge.
+    Event<> eventChallengeFailed;
+    Event<> eventAwardsLoaded;
+
+    /// Reads the table of arenas. Without it there are none.
+    bool init();
+    /// There is nothing to refresh: the window asks for the seats each time it is shown.
+    void refreshState() {}
+
+    /// In the order of the table.
+    const std::vector<ArenaGroupInfo>& getArenaGroupInfos() const { return groups; }
+    /// False, with `group` unchanged, for an unknown id.
+    bool getArenaGroupInfo(int arenaId, ArenaGroupInfo& group) const;
+
+    /// Fights for a seat. The player id of a team of pets is 0. Title news that the caller holds back for the
+    /// fight are released when none comes about.
+    void challenge(int arenaId, long long nodeId, long long targetPlayerId);
+
+    /// Asks for the awards of all arenas.
+    void requestAward();
+    /// Null until a reply has listed the arena. Valid until the next reply.
+    const ArenaAward* getArenaAward(int arenaId) const;
+
+private:
+    void parseTabFile(const TabFile& table);
+    bool onChallengeReply(const ResponseArenaChallenge& reply, const std::string& opponent);
+    void processErrorCode(int ret);
+    bool beginFight(const ResponseFightBody& body, int mapId);
+    void setAwards(const ResponseArenaTotalAward& reply);
+
+    std::vector<ArenaGroupInfo> groups;
+    std::map<int, ArenaAward> awards; // by arena id
 };
 
 } // namespace qelvo

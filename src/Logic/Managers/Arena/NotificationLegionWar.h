@@ -1,11 +1,19 @@
 #pragma once
 
-#include "Logic/GameMain/IgnoredNotification.h"
+#include "Core/Protocols/Messages/LegionWar.h"
+#include "Foundation/FinalClass.h"
+#include "Logic/Managers/NotificationProcessor.h"
 
 namespace qelvo {
 
-struct NotificationLegionWar : IgnoredNotification {
-    NotificationLegionWar() : IgnoredNotification("legion_war_detail") {}
+/// Brings the two sides of a war, and the player's own part in it, to the LegionWarManager.
+class NotificationLegionWar : public NotificationOf<LegionWarNotification>,
+                              private virtual FinalClass<NotificationLegionWar, true> {
+public:
+    NotificationLegionWar();
+
+private:
+    void apply(LegionWarNotification& news) override;
 };
 
 } // namespace qelvo

@@ -1,0 +1,118 @@
+#pragma once
+
+#include "Engine/Base/Geometry.h"
+
+#include <string>
+#include <vector>
+
+namespace qelvo {
+
+/// A legion and its territory: one row of the legion table.
+struct LegionInfo {
+    int legionId = -1;
+    std::string name;
+    // In millionths of a degree.
+    long long latitude = -1, longitude = -1;
+    long long radiusLatitude = 0; // of the territory's edge, due north or south of its centre
+    // On the star diagram.
+    int screenRadius = 0;
+    engine::Point screenPosition;
+
+    int mapId = 0; // where its members fight
+};
+
+struct LegionBuff {
+    int buffType = -1; // as those of missions, from 1; -1 is none
+    int value = 0;     // percent
+};
+
+/// One of a legion's best players.
+struct PlayerInfo {
+    int rank = 0; // from 1
+    std::string name;
+    int score = -1;
+};
+
+/// One side of a war.
+struct LegionWarDetail {
+    int legionId = 0;
+    int rank = 0;
+    int score = 0;
+    LegionBuff buff;
+
+    long long leaderPlayerId = -1; // -1 while a deputy stands in
+    std::string leaderName, leaderAvatar;
+    int leaderTitleId = 0, leaderGender = 0, leaderScore = 0;
+
+    std::vector<PlayerInfo> rankList;
+};
+
+/// A buff on sale for another try against the leader.
+struct BossCost {
+    int buffType = -1;
+    int value = 0;
+    int costDiamond = 0;
+    int buffId = 0;
+};
+
+/// The kind of the player's next fight. The numbers are the server's.
+enum LegionFightType : int {
+    LEGION_FIGHT_NONE = 0,
+    LEGION_FIGHT_PLAYER = 1,
+    LEGION_FIGHT_LEADER = 2,
+    LEGION_FIGHT_LEADER_AGAIN = 3,
+};
+
+/// Whom the last fight was against. The numbers are the server's.
+enum LegionChallengeType : int { LEGION_CHALLENGE_PLAYER = 0, LEGION_CHALLENGE_LEADER = 1 };
+
+/// Why the player can't change to another legion. The numbers are the server's.
+enum FailChangeReason : int {
+    CHANGE_ALLOWED = 0,
+    CHANGE_NEEDLESS = 1,
+    CHANGE_HAS_FOUGHT = 2,
+    CHANGE_IS_LEADER = 3,
+    CHANGE_IMPOSSIBLE = 4,
+};
+
+/// The player's own part in the war.
+struct LegionWarSelf {
+    int win = 0, lose = 0;
+    int remain = 0; // fights
+    int score = 0;
+    LegionFightType fightType = LEGION_FIGHT_NONE;
+    std::vector<BossCost> bossCosts;
+    LegionBuff buff;
+};
+
+/// A legion's standing among all legions.
+struct LegionRank {
+    std::string name;
+    int win = 0, lose = 0;
+    int fight = 0;
+};
+
+struct LegionWarDesigExp {
+    int seriesId = 0;
+    int exp = 0;
+};
+
+struct LegionWarAwardPet {
+    int typeId = 0;
+    int level = 0;
+    int count = 0;
+};
+
+struct LegionWarAward {
+    int rank = 0; // 0 is the award for winning the war
+    int coin = 0;
+    std::vector<LegionWarDesigExp> desigExp;
+    std::vector<LegionWarAwardPet> pets;
+};
+
+struct LegionWarFightAward {
+    int coin = 0;
+    std::vector<LegionWarDesigExp> desigExp;
+};
+
+} // namespace qelvo

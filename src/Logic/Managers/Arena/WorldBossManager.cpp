@@ -1,0 +1,148 @@
+#include "Logic/Managers/Arena/WorldBossManager.h"
+
+#include "Core/Npc/NpcModule.h"
+#include "Core/Npc/NpcType.h"
+#include "Core/Protocols/Messages/WorldBoss.h"
+#include "Core/Protocols/Post.h"
+#include "Foundation/TextFormat.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/UISystem.h"
+
+#include <algorithm>
+
+namespace qelvo {
+
+namespace {
+
+constexpr size_t longestToast = 127, longestPetText = 49; // bytes
+
+enum CheckResult { running = 0, outdated = 1, levelTooLow = 2, notRunning = 3 };
+
+} // namespace
+
+WorldBossManager::WorldBossManager() {
+    initWorldBossEnter();
+}
+
+void WorldBossManager::init() {
+    addNotificationProcessor();
+}
+
+void WorldBossManager::initWorldBossEnter() {
+    enter.position = {static_cast<float>(seting.latitude), static_cast<float>(seting.longitude)};
+    enter.zorder = 10000;
+    enter.animationId = 500;
+    enter.scale = 1;
+    enter.touchType = 1;
+    enter.touchMultiple = 1.5f;
+}
+
+void WorldBossManager::requestCheckEnter() {
+    post<ResponseChenkEnter>("/abyss_invasion/request_check",
+        RequestCheckEnter().set_data_version(seting.data_version), {"WorldBossManager"},
+        [this](ResponseChenkEnter& reply) {
+            enterLevel = reply.get_level();
+            switch (const int ret = reply.get_ret()) {
+            case running:
+            case notRunning:
+                isTimeStart = ret == running;
+                client().uiSystem.openWnd("boss_selection");
+                break;
+            case outdated:
+                toast("WORLD_BOSS_DATA_TIME_OUT");
+                break;
+            case levelTooLow:
+                client().uiSystem.showToast(
+                    cut_utf8(text("WORLD_BOSS_DATA_LEVEL_OUT", enterLevel), longestToast));
+                break;
+            }
+        });
+}
+
+const BossInfo* WorldBossManager::findBoss(int index) const {
+    return index >= 0 && index < std::ssize(seting.bosses) ? &seting.bosses[index] : nullptr;
+}
+
+const EasyChangedataBossList* WorldBossManager::findProgress(int index) const {
+    const auto found = std::ranges::find(easyChangeData.bosses, index + 1, &EasyChangedataBossList::id);
+    return found == easyChangeData.bosses.end() ? nullptr : &*found;
+}
+
+bool WorldBossManager::isBossMeet(int index) const {
+    return std::ranges::any_of(easyChangeData.bosses,
+        [index](const EasyChangedataBossList& boss) { return boss.id == index + 1 && boss.isMeet; });
+}
+
+std::vector<StarReward> WorldBossManager::getStarReward(int index) const {
+    const BossInfo* boss = findBoss(index);
+    if (!boss)
+        return {};
+
+    const std::pair<const char*, int> amounts[] = {{"AWARD_ICON_COIN", boss->coin},
+        {"AWARD_ICON_POUND", boss->round}, {"AWARD_ICON_DIAMOND", boss->diamond}, {"AWARD_ICON_SP", boss->sp},
+        {"ICON_CREDIT_INCREASE", boss->credit}};
+
+    std::vector<StarReward> rewards;
+    for (const auto& [icon, amount] : amounts)
+        if (amount >= 1)
+            rewards.push_back({icon, std::to_string(amount)});
+    if (boss->randomPet)
+        rewards.push_back({"TASK_REWARD_ICON_PET", text("TASK_RANDOM_PET")});
+    for (const RewardDesigExps& exp : boss->desigExp)
+        rewards.push_back({exp.iconKey(), std::to_string(exp.exp)});
+    for (const RewardPets& pets : boss->pets) {
+        const NpcType& type = client().npcModule.getNpcTypeById(pets.typeId);
+        if (type.figure)
+            rewards.push_back({type.figure->icon,
+                cut_utf8(text_format("%sx%d", type.name, pets.count), longestPetText), type.name});
+    }
+    return rewards;
+}
+
+int WorldBossManager::getConquerorTimesLeft() const {
+    return seting.total_conqueror_num - easyChangeData.curConquerorNum;
+}
+
+int WorldBossManager::getHelperTimesLeft(long long playerId) const {
+    int left = seting.total_player_num;
+    for (const HelpPlayerInfo& helper : helpPlayer.players)
+        if (helper.playerId == playerId)
+            left -= helper.curPlayerNum;
+    return left;
+}
+
+void WorldBossManager::requestRankInfo() {
+    const auto onReply = [this](ResponseWroldBossRank& reply) {
+        setRank(reply);
+        rankInfoChanged();
+    };
+    post<ResponseWroldBossRank>("/abyss_invasion/request_rank",
+        RequestWroldBossRank().set_data_version(seting.data_version), {"WorldBossManager"}, onReply, {});
+}
+
+void WorldBossManager::setRank(const ResponseWroldBossRank& reply) {
+    rankList.clear();
+    for (const ResponseWorldBossRankPlayerList& player : reply.get_player_list())
+        rankList.push_back({.playerId = player.get_player_id(),
+            .playerName = player.get_player_name(),
+            .characterTypeId = player.get_character_type_id(),
+            .level = player.get_level(),
+            .avatar = player.get_avatar(),
+            .gender = player.get_gender(),
+            .titleId = player.get_title_id(),
+            .ranking = player.get_ranking(),
+            .roundNum = player.get_round_num(),
+            .winNum = player.get_win_num()});
+}
+
+const worldBossRankPlayerList& WorldBossManager::getRankListAtindex(int index) const {
+    static const worldBossRankPlayerList nobody;
+    return index >= 0 && index < getRankListSize() ? rankList[index] : nobody;
+}
+
+std::string world_boss_hours() {
+    const WorldBossSeting& seting = client().worldBossManager.getWorldBossSeting();
+    return cut_utf8(text("WORLD_BOSS_BEGIN_TIME", seting.start_time, seting.end_time), longestToast);
+}
+
+} // namespace qelvo
