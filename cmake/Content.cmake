@@ -1,5 +1,5 @@
 # The target `content` makes the game's data in build/PRESET/content: what lies in content/client and
-# content/common as it is, layouts compiled, pictures drawn, scores played.
+# content/common as it is, layouts compiled, drawings rendered, pictures painted, scores played.
 function(add_content)
     set(target ${CMAKE_BINARY_DIR}/content)
     set(stamp ${CMAKE_BINARY_DIR}/content.stamp)
@@ -7,7 +7,7 @@ function(add_content)
     set(played ${CMAKE_BINARY_DIR}/played)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/*)
     # Most changes to the code link the tools anew but leave them as they were. Then the content stays as well.
-    foreach(tool pictures sounds layout)
+    foreach(tool pictures sounds layout art)
         set(${tool} ${CMAKE_BINARY_DIR}/${tool}.kept)
         add_custom_command(OUTPUT ${${tool}}
             COMMAND ${CMAKE_COMMAND} -E copy_if_different $<TARGET_FILE:${tool}> ${${tool}}
@@ -24,11 +24,28 @@ function(add_content)
         COMMAND ${sounds} ${CMAKE_SOURCE_DIR}/content/scores ${played}
         COMMAND ${CMAKE_COMMAND} -E touch ${played}.stamp
         DEPENDS ${sounds} ${scores})
+    # Each drawing has a folder of its own, so that only those are rendered that have changed.
+    set(tool_env ${CMAKE_COMMAND} -E env ASAN_OPTIONS=detect_leaks=0 RAYON_NUM_THREADS=1) # fonts stay loaded
+    set(shared ${CMAKE_SOURCE_DIR}/content/art/shared.svg)
+    file(GLOB_RECURSE drawings CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/content/art
+        ${CMAKE_SOURCE_DIR}/content/art/*.svg)
+    list(REMOVE_ITEM drawings shared.svg)
+    foreach(drawing ${drawings})
+        cmake_path(REMOVE_EXTENSION drawing LAST_ONLY OUTPUT_VARIABLE name)
+        set(folder ${CMAKE_BINARY_DIR}/rendered/${drawing})
+        add_custom_command(OUTPUT ${folder}.stamp
+            COMMAND ${CMAKE_COMMAND} -E rm -rf ${folder}
+            COMMAND ${tool_env} ${art} ${CMAKE_SOURCE_DIR}/content/art/${drawing} ${shared} ${name} ${folder}
+            COMMAND ${CMAKE_COMMAND} -E touch ${folder}.stamp
+            DEPENDS ${art} ${CMAKE_SOURCE_DIR}/content/art/${drawing} ${shared})
+        list(APPEND rendered ${folder})
+        list(APPEND sources ${folder}.stamp)
+    endforeach()
     add_custom_command(OUTPUT ${stamp}
         COMMAND ${CMAKE_COMMAND} -E rm -rf ${target}
         COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/client ${target}/client
         COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/common ${target}/common
-        COMMAND ${CMAKE_COMMAND} -E copy_directory ${drawn} ${target}
+        COMMAND ${CMAKE_COMMAND} -E copy_directory ${drawn} ${rendered} ${target}
         COMMAND ${CMAKE_COMMAND} -E copy_directory ${played} ${target}
         COMMAND ${layout} ${CMAKE_SOURCE_DIR}/content/layouts ${target}
         COMMAND ${CMAKE_COMMAND} -E touch ${stamp}

@@ -41,6 +41,8 @@ function(add_tools)
         target_compile_options(${name} PRIVATE -O2 -fno-sanitize=all)
     endforeach()
     target_link_libraries(pack PRIVATE Core)
+    pkg_check_modules(rsvg REQUIRED IMPORTED_TARGET librsvg-2.0)
+    target_link_libraries(art PRIVATE PkgConfig::rsvg)
 endfunction()
 
 # tests/Layer/Module/*.cpp becomes the program Layer_Module_tests. A module's tests link only what they use.

@@ -1,13 +1,15 @@
 // Compiles readable layouts to the files that the game loads: layout SOURCE TARGET.
-// SOURCE/msg_box.json becomes TARGET/client/ui/msg_box.ccbi. Checks names and shapes, and that nested files
-// exist.
+// SOURCE/msg_box.json becomes TARGET/client/ui/msg_box.ccbi. Resolves styles, checks names and shapes, and
+// that nested files exist. The pictures must be in TARGET already. See docs/content.md.
 
 #include "Engine/Files/ReadJson.h"
 #include "Engine/Layout/LayoutFormat.h"
+#include "layout/Styles.h"
 
 #include <filesystem>
 #include <fstream>
 #include <iostream>
+#include <map>
 #include <nlohmann/json.hpp>
 #include <vector>
 
@@ -21,6 +23,15 @@ int faults = 0;
 void report(const fs::path& file, const std::string& fault) {
     std::cerr << file.string() << ": " << fault << '\n';
     ++faults;
+}
+
+ordered_json read(const fs::path& path) {
+    try {
+        return ordered_json::parse(std::ifstream(path));
+    } catch (const ordered_json::parse_error& error) {
+        report(path, error.what());
+        return ordered_json::object();
+    }
 }
 
 /// Writes only what has changed, so that nothing else is built anew.
@@ -60,26 +71,28 @@ int main(int argc, char** argv) {
     }
     const fs::path sources = argv[1], target = argv[2];
 
-    std::vector<std::pair<fs::path, ordered_json>> layouts;
+    const fs::path styleFile = sources / "styles.json";
+    const Styles styles(read(styleFile), target);
+
+    std::map<fs::path, std::pair<fs::path, ordered_json>> layouts; // by their place
     for (const auto& entry : fs::recursive_directory_iterator(sources)) {
-        if (entry.path().extension() != ".json")
+        const fs::path& source = entry.path();
+        if (source.extension() != ".json" || source == styleFile)
             continue;
-        std::ifstream file(entry.path());
-        try {
-            layouts.emplace_back(entry.path(), ordered_json::parse(file));
-        } catch (const ordered_json::parse_error& error) {
-            report(entry.path(), error.what());
-        }
-    }
-    for (const auto& [source, layout] : layouts) {
-        const auto found = qelvo::engine::check_layout(layout);
+        std::vector<std::string> found;
+        const ordered_json layout = styles.resolve(read(source), found);
+        if (found.empty())
+            found = qelvo::engine::check_layout(layout);
         for (const std::string& fault : found)
             report(source, fault);
-        fs::path place = target / "client/ui" / place_of(fs::relative(source, sources));
-        if (found.empty())
-            write(place.replace_extension(".ccbi"), ordered_json::to_cbor(layout));
+
+        const fs::path place = target / "client/ui" / place_of(source).replace_extension(".ccbi");
+        if (const auto [other, isNew] = layouts.try_emplace(place, source, layout); !isNew)
+            report(source, "has the name of " + other->second.first.string());
+        else if (found.empty())
+            write(place, ordered_json::to_cbor(layout));
     }
-    for (const auto& [source, layout] : layouts)
-        check_nested_files(layout, source, target);
+    for (const auto& [place, layout] : layouts)
+        check_nested_files(layout.second, layout.first, target);
     return faults == 0 ? 0 : 1;
 }

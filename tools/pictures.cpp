@@ -1,7 +1,6 @@
-// Draws the sample pictures: pictures TARGET. Each is a row of the table at the end.
+// Paints the sample pictures that are computed: pictures TARGET. What an artist would draw is in content/art.
 
 #include "pictures/Canvas.h"
-#include "pictures/Controls.h"
 #include "pictures/Island.h"
 #include "pictures/Login.h"
 #include "pictures/MainScreen.h"
@@ -49,142 +48,6 @@ void draw_pet(Canvas& canvas, Point ground, float size, float squash, unsigned c
 Canvas pet() {
     Canvas canvas(96, 96);
     draw_pet(canvas, {48, 92}, 96, 0, 0xF79A3E);
-    return canvas;
-}
-
-Canvas gold_star(int size) {
-    Canvas canvas(size, size);
-    const float unit = static_cast<float>(size) / 64;
-    const Shape shape = star({32 * unit, 35 * unit}, 26 * unit);
-    canvas.fill(rgb(0x8A4B08), grown(shape, 2 * unit));
-    canvas.fillDown(rgb(0xFFF3A0), rgb(0xFFB020), 8 * unit, 56 * unit, grown(shape, -unit));
-    return canvas;
-}
-Canvas big_star() {
-    return gold_star(64);
-}
-Canvas small_star() {
-    return gold_star(30);
-}
-
-Canvas toast_back() {
-    Canvas canvas(60, 40);
-    canvas.fill(rgb(0xFFEA3B, 0.8f), round_box({1, 1, 58, 38}, 19));
-    canvas.fill(rgb(0x101828, 0.92f), round_box({3, 3, 54, 34}, 17));
-    return canvas;
-}
-
-Canvas toast_icon() {
-    Canvas canvas(48, 48);
-    canvas.fill(rgb(0x8A4B08), circle({24, 24}, 22));
-    canvas.fillDown(rgb(0xFFF3A0), rgb(0xFFB020), 4, 44, circle({24, 24}, 19));
-    canvas.fill(rgb(0x6B2E0A), round_box({21, 11, 6, 17}, 3));
-    canvas.fill(rgb(0x6B2E0A), circle({24, 34}, 3.5f));
-    return canvas;
-}
-
-/// Its tail stands in the lower left corner, which stays as it is when the bubble grows.
-Canvas speech() {
-    Canvas canvas(64, 64);
-    const Rect box{2, 2, 60, 44};
-    const auto tail = [](float by) {
-        return polygon({{14 - by, 40}, {36 + by, 40}, {20, 60 + by * 1.5f}});
-    };
-    canvas.fill(rgb(0x8A5A3C), round_box(box, 14));
-    canvas.fill(rgb(0x8A5A3C), tail(1));
-    canvas.fill(rgb(0xFFF8E8), grown(round_box(box, 14), -2.5f));
-    canvas.fill(rgb(0xFFF8E8), tail(-2));
-    return canvas;
-}
-
-Canvas panel() {
-    Canvas canvas(48, 48);
-    const Rect box{2, 2, 44, 44};
-    canvas.fill(rgb(0xE8C477), round_box(box, 12));
-    canvas.fill(rgb(0x7A5320), grown(round_box(box, 12), -2));
-    canvas.fillDown(rgb(0x2C4468), rgb(0x1C2C48), 0, 48, grown(round_box(box, 12), -4));
-    return canvas;
-}
-
-Canvas button(int width) {
-    Canvas canvas(width, 56);
-    const float right = static_cast<float>(width);
-    canvas.fill(rgb(0x6B2E0A), round_box({1, 1, right - 2, 54}, 14));
-    canvas.fill(rgb(0xC2570F), round_box({3, 3, right - 6, 50}, 12));
-    canvas.fillDown(rgb(0xFFC34D), rgb(0xF08A1C), 4, 46, round_box({3, 3, right - 6, 45}, 12));
-    canvas.fill(rgb(0xFFFFFF, 0.25f), round_box({8, 7, right - 16, 14}, 7));
-    return canvas;
-}
-Canvas small_button() {
-    return button(64);
-}
-Canvas wide_button() {
-    return button(124);
-}
-
-Canvas close_button() {
-    Canvas canvas(48, 48);
-    canvas.fill(rgb(0xE8C477), circle({24, 24}, 22));
-    canvas.fillDown(rgb(0xE0604A), rgb(0x9C2A22), 4, 44, circle({24, 24}, 19));
-    canvas.fill(rgb(0xFFF6E0), stroke({17, 17}, {31, 31}, 2.4f));
-    canvas.fill(rgb(0xFFF6E0), stroke({31, 17}, {17, 31}, 2.4f));
-    return canvas;
-}
-
-/// A choice of a menu.
-Canvas choice() {
-    Canvas canvas(130, 55);
-    canvas.fill(rgb(0x7A5320), round_box({1, 1, 128, 53}, 10));
-    canvas.fillDown(rgb(0x4A6FA5), rgb(0x2F4E7E), 2, 53, round_box({3, 3, 124, 49}, 8));
-    return canvas;
-}
-
-Canvas arrow_down() {
-    Canvas canvas(32, 20);
-    for (const auto& [color, radius] : {std::pair(0x6B2E0A, 4.f), std::pair(0xFFD36B, 2.5f)})
-        for (const float side : {4.f, 28.f})
-            canvas.fill(rgb(static_cast<unsigned>(color)), stroke({side, 5}, {16, 15}, radius));
-    return canvas;
-}
-
-Canvas check_box(unsigned frame, unsigned inside) {
-    Canvas canvas(40, 40);
-    canvas.fill(rgb(frame), round_box({2, 2, 36, 36}, 8));
-    canvas.fill(rgb(inside), round_box({5, 5, 30, 30}, 6));
-    return canvas;
-}
-Canvas check_empty() {
-    return check_box(0xE8C477, 0x1C2C48);
-}
-Canvas check_off() {
-    Canvas canvas = check_box(0x6A7484, 0x39424F);
-    canvas.fill(rgb(0x6A7484), stroke({13, 20}, {27, 20}, 2.5f));
-    return canvas;
-}
-Canvas check_tick() {
-    Canvas canvas(40, 40);
-    for (const auto& [color, radius] : {std::pair(0x1E5A1E, 5.f), std::pair(0x8CE65A, 3.2f)}) {
-        canvas.fill(rgb(static_cast<unsigned>(color)), stroke({10, 20}, {18, 29}, radius));
-        canvas.fill(rgb(static_cast<unsigned>(color)), stroke({18, 29}, {33, 10}, radius));
-    }
-    return canvas;
-}
-
-Canvas diamond() {
-    Canvas canvas(36, 36);
-    // A stone seen from the side: a flat top, a girdle and a point below.
-    const auto stone = [](float inset) {
-        return [inset](Point p) {
-            const float x = std::abs(p.x - 18);
-            const float crown = (x - 10 - (p.y - 6)) * 0.7f, point = (x * 18 + (p.y - 33) * 15) / 23.4f;
-            return std::max({6 - p.y, crown, point}) + inset;
-        };
-    };
-    canvas.fill(rgb(0x124A78), stone(0));
-    canvas.fillDown(rgb(0xBDF3FF), rgb(0x2FA8E8), 7, 32, stone(2));
-    canvas.fill(rgb(0xFFFFFF, 0.55f), stroke({8, 13}, {28, 13}, 0.8f));
-    canvas.fill(rgb(0xFFFFFF, 0.55f), stroke({13, 13}, {18, 28}, 0.8f));
-    canvas.fill(rgb(0xFFFFFF, 0.55f), stroke({23, 13}, {18, 28}, 0.8f));
     return canvas;
 }
 
@@ -280,21 +143,6 @@ int main(int argc, char** argv) {
         Canvas (*draw)();
     } pictures[] = {
         {"pet", pet},
-        {"star", big_star},
-        {"star_small", small_star},
-        {"toast_back", toast_back},
-        {"toast_icon", toast_icon},
-        {"panel", panel},
-        {"speech", speech},
-        {"button", small_button},
-        {"button_wide", wide_button},
-        {"button_close", close_button},
-        {"button_choice", choice},
-        {"arrow_down", arrow_down},
-        {"check_empty", check_empty},
-        {"check_off", check_off},
-        {"check_tick", check_tick},
-        {"diamond", diamond},
         {"glow", glow},
         {"streak", streak},
         {"meadow", meadow},
@@ -314,8 +162,8 @@ int main(int argc, char** argv) {
         }
     }
     std::ofstream(images / "hop.json") << hop_sheet().dump(2) << '\n';
-    if (!draw_pets(images) || !draw_controls(images)) {
-        std::cerr << "pictures: can't write pets or controls\n";
+    if (!draw_pets(images)) {
+        std::cerr << "pictures: can't write the pets\n";
         return 1;
     }
     if (!draw_login(images)) {

@@ -23,5 +23,7 @@ struct Image {
 /// Recognises PNG and JPEG by their first bytes. Nothing for anything else, damaged or absurdly large.
 std::optional<Image> decode_image(std::span<const uint8_t> bytes);
 bool write_png(const Image& image, const std::string& path);
+/// Alpha is dropped.
+bool write_jpeg(const Image& image, const std::string& path);
 
 } // namespace qelvo::engine

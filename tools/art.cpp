@@ -1,0 +1,184 @@
+// Renders one drawing to the pictures that the game loads: art DRAWING SHARED NAME TARGET.
+// docs/content.md tells how a drawing becomes a picture, a sheet or many files.
+
+#include "Engine/Textures/Image.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <librsvg/rsvg.h>
+#include <nlohmann/json.hpp>
+#include <regex>
+#include <sstream>
+#include <vector>
+
+namespace fs = std::filesystem;
+using qelvo::engine::Image;
+
+namespace {
+
+[[noreturn]] void fail(const std::string& fault) {
+    throw std::runtime_error(fault);
+}
+
+std::string read(const fs::path& path) {
+    std::ostringstream text;
+    if (!(text << std::ifstream(path).rdbuf()))
+        fail("can't read " + path.string());
+    return text.str();
+}
+
+/// The opening tags of this name, in order.
+std::vector<std::string> tags(const std::string& svg, const std::string& name) {
+    std::vector<std::string> found;
+    for (size_t at = 0; (at = svg.find('<' + name, at)) != svg.npos; ++at)
+        found.push_back(svg.substr(at, svg.find('>', at) + 1 - at));
+    return found;
+}
+
+std::string attribute(const std::string& tag, const std::string& name) {
+    std::smatch match;
+    return std::regex_search(tag, match, std::regex("\\s" + name + "=\"([^\"]*)\"")) ? match[1].str() : "";
+}
+
+/// What stands between the tags of the root.
+std::string inside(const std::string& svg) {
+    const size_t begin = svg.find('>', svg.find("<svg")) + 1;
+    return svg.substr(begin, svg.rfind("</svg>") - begin);
+}
+
+struct Picture {
+    std::string id, file, viewBox;
+    int width = 0, height = 0;
+    int x = 0, y = 0; // on its sheet
+
+    explicit Picture(const std::string& tag)
+        : id(attribute(tag, "id")), file(attribute(tag, "data-file")), viewBox(attribute(tag, "viewBox")) {
+        float left = 0, top = 0;
+        if (!(std::istringstream(viewBox) >> left >> top >> width >> height) || width < 1 || height < 1)
+            fail(tag + " needs a viewBox of whole numbers");
+        if (!attribute(tag, "width").empty() && !attribute(tag, "height").empty()) {
+            width = std::stoi(attribute(tag, "width"));
+            height = std::stoi(attribute(tag, "height"));
+        }
+    }
+
+    std::string use() const {
+        std::ostringstream svg;
+        svg << "<use href=\"#" << id << "\" x=\"" << x << "\" y=\"" << y << "\" width=\"" << width
+            << "\" height=\"" << height << "\"/>";
+        return svg.str();
+    }
+};
+
+Image render(const std::string& body, int width, int height, const std::string& viewBox = {}) {
+    const std::string svg =
+        R"(<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" )"
+        R"(font-family="Liberation Sans" font-weight="bold" color-interpolation-filters="sRGB")" +
+        (viewBox.empty() ? "" : " viewBox=\"" + viewBox + '"') + '>' + body + "</svg>";
+    GError* error = nullptr;
+    RsvgHandle* drawing =
+        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error);
+    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
+    cairo_t* pen = cairo_create(surface);
+    const RsvgRectangle whole{0, 0, static_cast<double>(width), static_cast<double>(height)};
+    if (!drawing || !rsvg_handle_render_document(drawing, pen, &whole, &error))
+        fail(error->message);
+    cairo_surface_flush(surface);
+
+    Image image{width, height, {}, true};
+    image.rgba.reserve(size_t{4} * width * height);
+    const auto* pixels = reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(surface));
+    for (int i = 0; i < width * height; ++i)
+        for (const int shift : {16, 8, 0, 24})
+            image.rgba.push_back(static_cast<uint8_t>(pixels[i] >> shift));
+
+    cairo_destroy(pen);
+    cairo_surface_destroy(surface);
+    g_object_unref(drawing);
+    return image;
+}
+
+void write(const Image& image, const fs::path& path) {
+    fs::create_directories(path.parent_path());
+    if (!(path.extension() == ".jpg" ? write_jpeg(image, path) : write_png(image, path)))
+        fail("can't write " + path.string());
+}
+
+/// Row by row, the highest pictures first.
+void write_sheet(std::vector<Picture> frames, const std::string& body, fs::path path) {
+    constexpr int gap = 2; // else a picture's edge shows its neighbour
+    std::stable_sort(
+        frames.begin(), frames.end(), [](const Picture& a, const Picture& b) { return a.height > b.height; });
+
+    int x = 0, y = 0, width = 0, height = 0;
+    std::string uses;
+    nlohmann::ordered_json list;
+    for (Picture& frame : frames) {
+        if (x > 0 && x + frame.width > 1024) {
+            x = 0;
+            y = height + gap;
+        }
+        frame.x = x;
+        frame.y = y;
+        x += frame.width + gap;
+        width = std::max(width, frame.x + frame.width);
+        height = std::max(height, y + frame.height);
+
+        uses += frame.use();
+        list[frame.id + ".png"] = {{"rect", {frame.x, frame.y, frame.width, frame.height}},
+            {"rotated", false}, {"offset", {0, 0}}, {"size", {frame.width, frame.height}}};
+    }
+    write(render(body + uses, width, height), path.replace_extension(".png"));
+
+    const nlohmann::ordered_json sheet{
+        {"frames", list}, {"metadata", {{"textureFileName", path.filename()}}}};
+    if (!(std::ofstream(path.replace_extension(".json")) << sheet.dump() << '\n').flush())
+        fail("can't write " + path.string());
+}
+
+void convert(
+    const std::string& svg, const std::string& shared, const std::string& name, const fs::path& target) {
+    if (tags(svg, "svg").empty())
+        fail("this is no SVG");
+    const std::string root = tags(svg, "svg").front();
+    // Of two equal ids the first counts, and the lines of the library's messages are the drawing's.
+    const std::string body = inside(svg) + inside(shared);
+    const std::string file = attribute(root, "data-file"), folder = attribute(root, "data-folder");
+    const fs::path place = target / (file.empty() ? "client/images/" + name + ".png" : file);
+
+    const std::vector<std::string> symbols = tags(svg, "symbol");
+    if (symbols.empty()) {
+        const Picture whole(root);
+        return write(render(body, whole.width, whole.height, whole.viewBox), place);
+    }
+
+    std::vector<Picture> frames;
+    for (const std::string& tag : symbols) {
+        Picture picture(tag);
+        if (picture.file.empty() && !folder.empty())
+            picture.file = folder + '/' + picture.id + ".png";
+        if (picture.file.empty())
+            frames.push_back(picture);
+        else
+            write(render(body + picture.use(), picture.width, picture.height), target / picture.file);
+    }
+    if (!frames.empty())
+        write_sheet(frames, body, place);
+}
+
+} // namespace
+
+int main(int argc, char** argv) {
+    if (argc != 5) {
+        std::cerr << "usage: art DRAWING SHARED NAME TARGET\n";
+        return 2;
+    }
+    try {
+        convert(read(argv[1]), read(argv[2]), argv[3], argv[4]);
+    } catch (const std::exception& fault) {
+        std::cerr << argv[1] << ": " << fault.what() << '\n';
+        return 1;
+    }
+}
