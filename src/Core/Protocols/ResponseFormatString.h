@@ -11,6 +11,9 @@ struct ResponseFormatString : JsonObject {
 
     /// The text with its values filled in.
     std::string getString() const;
+    /// The same for a label, where values may be what players typed: they show as they stand, unless they
+    /// name a text of the string table.
+    std::string getStringAsTyped() const;
 };
 
 } // namespace qelvo

@@ -14,7 +14,7 @@ struct UIStyleStringAttriSegment {
 };
 
 /// Cuts a marked-up text into what is shown and its tags. A tag runs from `<` to the next `>`; nothing closes
-/// it. A `<` without its `>` drops the rest of the text.
+/// it. A `<` without its `>` drops the rest of the text. What went through `as_typed` holds no tags.
 class UIStyleStringSplitter {
 public:
     /// The tags are views into `source`.

@@ -1,17 +1,20 @@
 #pragma once
 
-#include "Logic/GameMain/IgnoredNotification.h"
+#include "Core/Protocols/Messages/Designations.h"
+#include "Logic/Managers/NotificationProcessor.h"
 
 namespace qelvo {
 
-struct NotificationReputation : IgnoredNotification {
-    NotificationReputation() : IgnoredNotification("reputation") {}
+/// A series has gained experience.
+struct NotificationDesigExp : NotificationOf<ResonseNotificationDesignationExps> {
+    NotificationDesigExp();
+    void apply(ResonseNotificationDesignationExps& news) override;
 };
-struct NotificationDesigExp : IgnoredNotification {
-    NotificationDesigExp() : IgnoredNotification("designation_exp") {}
-};
-struct NotificationDesignationChange : IgnoredNotification {
-    NotificationDesignationChange() : IgnoredNotification("designation_change") {}
+
+/// The player has come nearer to designations or their special effects. What is reached by it becomes a tip.
+struct NotificationDesignationChange : NotificationOf<ResonseNotificationDesignationsChanged> {
+    NotificationDesignationChange();
+    void apply(ResonseNotificationDesignationsChanged& news) override;
 };
 
 } // namespace qelvo

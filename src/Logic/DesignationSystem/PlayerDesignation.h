@@ -20,38 +20,34 @@ struct DesigData {
 };
 
 /// How far the player is with one title: its own conditions, and those of each special effect.
+/// What it doesn't have reads as an entry with id -1, or as progress 0.
 class PlayerDesignation {
 public:
+    /// Forgets all progress.
+    void init();
     bool isValid() const { return data.id >= 0; }
     const DesigData& getDesigData() const { return data; }
     void setDesigData(const DesigData& newData) { data = newData; }
 
     /// One entry for each id: later ones replace earlier ones.
-    void setAcquireConditionData(const DesigConditionData& condition) { put(conditions, condition); }
+    void setAcquireConditionData(const DesigConditionData& condition);
     const std::vector<DesigConditionData>& getAcquireConditions() const { return conditions; }
-    void setSpecialData(const DesigSpecialData& special) { put(specials, special); }
+    int getAcquireConditionSize() const { return static_cast<int>(conditions.size()); }
+    const DesigConditionData& getAcquireConditionDataByIndex(int index) const;
+    const DesigConditionData& getAcquireConditionDataByID(int conditionId) const;
+    int getAcquireConditionCurProgress(int conditionId) const;
+
+    void setSpecialData(const DesigSpecialData& special);
     const std::vector<DesigSpecialData>& getSpecials() const { return specials; }
+    int getSpecialDataSize() const { return static_cast<int>(specials.size()); }
+    const DesigSpecialData& getSpecialDataByIndex(int index) const;
+    const DesigSpecialData& getSpecialDataByID(int specialId) const;
+    int getSpecialConditionCurProgress(int specialId, int conditionId) const;
 
     /// Takes the other's data, and every condition and effect that the other has.
-    void merge(const PlayerDesignation& other) {
-        data = other.data;
-        for (const auto& condition : other.conditions)
-            put(conditions, condition);
-        for (const auto& special : other.specials)
-            put(specials, special);
-    }
+    void merge(const PlayerDesignation& other);
 
 private:
-    template<class Entry> static void put(std::vector<Entry>& entries, const Entry& entry) {
-        for (Entry& present : entries) {
-            if (present.id == entry.id) {
-                present = entry;
-                return;
-            }
-        }
-        entries.push_back(entry);
-    }
-
     DesigData data;
     std::vector<DesigConditionData> conditions;
     std::vector<DesigSpecialData> specials;

@@ -20,6 +20,7 @@
 #include "Logic/GameMain/PlayerNotifications.h"
 #include "Logic/Managers/Arena/NotificationLegionWar.h"
 #include "Logic/Managers/NotificationManager.h"
+#include "Logic/Managers/Ranks/NotificationReputation.h"
 #include "Logic/Mission/NotificationExpressPay.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"

@@ -35,4 +35,29 @@ struct ResponseDesigChanged : JsonObject {
     JSON_LIST(ResponseSpecialEffects, special_effects)
 };
 
+struct DesigExpNotification : ResponseDesigExp {
+    JSON_KEY(int, delta_exp)
+};
+
+struct ResonseNotificationDesignationExps : JsonObject {
+    JSON_LIST(DesigExpNotification, designation_exps)
+};
+
+struct ResonseNotificationDesignationsChanged : JsonObject {
+    JSON_LIST(ResponseDesigChanged, desig_changed)
+};
+
+struct RequestDesignationMount : JsonObject {
+    enum Type { wear, takeOff };
+
+    JSON_KEY(int, type)
+    JSON_KEY(int, id)
+};
+
+struct ResponseDesignationMount : JsonObject {
+    enum Ret { done = 0, notGained = 2 };
+
+    JSON_KEY(int, ret)
+};
+
 } // namespace qelvo

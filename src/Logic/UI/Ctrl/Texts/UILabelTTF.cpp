@@ -1,10 +1,13 @@
 #include "Logic/UI/Ctrl/Texts/UILabelTTF.h"
 
 #include "Foundation/IO/File/TabFile/TabFileFeatureParser.h"
+#include "Foundation/StyleString/AsTyped.h"
 
 namespace qelvo {
 
 void UILabelTTF::setString(std::string_view text) {
+    if (text.find(typed_mark) != text.npos)
+        return LabelTTF::setString(without_typed_marks(text));
     if (!text.starts_with('@'))
         return LabelTTF::setString(text);
     const std::string name(text);

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace qelvo::desktop {
+
+struct Account;
+struct MadeUpPlayer;
+
+/// What another player has done. The numbers are message types.
+enum class Notice {
+    followedYou = 2,
+    lostToYou = 5, // they attacked the player in vain
+    conqueredYou = 6,
+    brokeFree = 7, // a subordinate has revolted
+    tookYourSubordinate = 8,
+    wasConquered = 9,  // by the player
+    wasShakenOff = 10, // the player has revolted
+};
+
+/// Puts a notice among the player's messages and lights the hint. `videoId` names a replay.
+void notify(Account& account, Notice notice, const MadeUpPlayer& other, long long videoId = -1);
+
+/// Sends a line through the ticker; "#s" stands for each of the values.
+void post_bulletin(Account& account, const std::string& format, const std::vector<std::string>& values = {});
+
+} // namespace qelvo::desktop

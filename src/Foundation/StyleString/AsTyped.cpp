@@ -1,0 +1,23 @@
+#include "Foundation/StyleString/AsTyped.h"
+
+#include "Foundation/Strings.h"
+
+namespace qelvo {
+
+std::string as_typed(std::string_view typed) {
+    std::string text(typed.starts_with('@') ? typed_mark : "");
+    for (const char byte : typed) {
+        text += byte;
+        if (byte == '<')
+            text += typed_mark;
+    }
+    return text;
+}
+
+std::string without_typed_marks(std::string_view text) {
+    std::string shown(text);
+    strings::str_replace_all(shown, typed_mark, "");
+    return shown;
+}
+
+} // namespace qelvo

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Core/Protocols/Messages/Reputation.h"
+#include "Logic/Managers/NotificationProcessor.h"
+
+namespace qelvo {
+
+/// The player's reputation has changed, or a box was claimed.
+struct NotificationReputation : NotificationOf<ResponseNotificationReputations> {
+    NotificationReputation() : NotificationOf("reputation", LogPlace("NotificationReputation")) {}
+    void apply(ResponseNotificationReputations& news) override;
+};
+
+} // namespace qelvo

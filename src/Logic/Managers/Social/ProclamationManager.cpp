@@ -1,0 +1,56 @@
+#include "Logic/Managers/Social/ProclamationManager.h"
+
+#include "Core/Protocols/Messages/Social.h"
+#include "Foundation/Device/Device.h"
+#include "Logic/Managers/NotificationManager.h"
+#include "Logic/Managers/Tasks/PlotManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Guide/GuideManager.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/WorldBroadcast.h"
+
+namespace qelvo {
+
+namespace {
+
+class ProclamationlNotificationProcessor : public NotificationOf<ResponseNotificationProclation> {
+public:
+    explicit ProclamationlNotificationProcessor(ProclamationManager& manager)
+        : NotificationOf("proclamation", LogPlace("ProclamationManager")), manager(manager) {}
+
+private:
+    void apply(ResponseNotificationProclation& news) override {
+        std::vector<ProclamationMessage> list;
+        for (const ResponseProclation& entry : news.get_proclamation())
+            list.push_back({entry.get_id(), entry.get_title(), entry.get_content()});
+        manager.setProclamationMessage(list);
+        manager.setNeedShowProclamation(true);
+        manager.proclamationUpdatedEvent();
+    }
+
+    ProclamationManager& manager;
+};
+
+} // namespace
+
+void ProclamationManager::init() {
+    client().notificationManager.addNotificationProcessor(
+        std::make_shared<ProclamationlNotificationProcessor>(*this));
+}
+
+void ProclamationManager::openProclamationWnd() {
+    const bool screenIsFree = client().sceneManager.getRunningSceneName() == "basecamp";
+    if (!screenIsFree || client().player.getIsPlayerFirstLogin() || !needShow || proclamations.empty())
+        return;
+    client().uiSystem.openWnd("proclamation");
+    needShow = false;
+}
+
+int ProclamationManager::getHeightMapByIndex(int row) const {
+    const auto found = heights.find(row);
+    return found == heights.end() ? 0 : found->second;
+}
+
+} // namespace qelvo

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Logic/UI/UIWndBase.h"
+
+namespace qelvo {
+
+class UIProgress;
+struct ReputationBarInfo;
+
+/// A chapter's reputation, with its boxes along the bar. Layout: "reputation_bar", 460 × 90 points.
+class UIReputationBar : public UIWndBase {
+public:
+    UIReputationBar();
+
+    /// From ReputationManager::getReputationBarInfo.
+    void setContent(const ReputationBarInfo& bar);
+
+private:
+    engine::LabelTTF* lblReputation = nullptr;
+    UIProgress* prgReputation = nullptr;
+    engine::Node* layerBoxes = nullptr; // each tagged with its index
+};
+
+} // namespace qelvo

@@ -1,0 +1,125 @@
+#include "Logic/UI/Ctrl/Social/UIPlayerPortrait.h"
+
+#include "Core/Npc/EvolveLevel.h"
+#include "Core/Npc/Npc.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Nodes/ColorLayer.h"
+#include "Foundation/Calls.h"
+#include "Foundation/TextFormat.h"
+#include "Logic/Managers/Pets/TitleTypes.h"
+#include "Logic/Managers/Social/PlayerAvatarManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Ctrl/Social/UIIconGender.h"
+#include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/ImagePathConfig.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr const char* RANK_TITLE[] = {"RANK_TITLE_FRAME_A", "RANK_TITLE_FRAME_B", "RANK_TITLE_FRAME_C"};
+
+void set_sprites_opacity(engine::Node* parent, uint8_t opacity) {
+    for (engine::Node* child : parent->getChildren()) {
+        set_sprites_opacity(child, opacity);
+        if (auto* sprite = dynamic_cast<engine::Sprite*>(child))
+            sprite->setOpacity(opacity);
+    }
+}
+
+} // namespace
+
+UIPlayerPortrait::UIPlayerPortrait() {
+    bind("sprPortrait", sprPortrait);
+    bind("sprFrame", sprFrame);
+    bind("sprTitleFrame", sprTitleFrame);
+    bind("iconGender", iconGender);
+    bind("lblLv", lblLv);
+    bind("sprEvolveBox", sprEvolveBox);
+    bind("sprBcg", sprBcg);
+    on("onPortraitClicked", [this] { call_copy(onClick, this); });
+}
+
+void UIPlayerPortrait::onLoaded() {
+    setTouchShield(false);
+    for (engine::Node* child : getChildren())
+        if (auto* button = dynamic_cast<UIControlButton*>(child))
+            button->setMoveClickable(false);
+}
+
+void UIPlayerPortrait::setAvatar(RankTitle title, const std::string& avatarKey, int gender) {
+    client().getPlayerAvatarManager()->setPlayerAvatarAsync(
+        sprPortrait, avatarKey, client().titleTypes.getTypeIdByTitle(title, gender), AvatarSize::portrait);
+    updateTitleFrame(title);
+    iconGender->gender = gender;
+    iconGender->refreshUI();
+}
+
+void UIPlayerPortrait::updateTitleFrame(RankTitle title) {
+    showTitleFrame(has_title_frame(title));
+    if (has_title_frame(title))
+        load_picture_key(sprTitleFrame, RANK_TITLE[title - 1]);
+}
+
+void UIPlayerPortrait::setNpc(const std::shared_ptr<Npc>& pet) {
+    if (!pet || pet->getType().type_id == -1)
+        return;
+    npc = pet;
+
+    const std::string box = client().imagePathConfig.getImageSrcPath("PET_MANUAL_ICON_BOX");
+    clear_picture(sprEvolveBox);
+    load_picture(sprEvolveBox, text_format(box, pet->getEvolveLevel().evolve_level));
+    sprEvolveBox->setVisible(true);
+    sprBcg->setColor({0, 0, 0});
+
+    clear_picture(sprPortrait);
+    setPortraitFile(pet->getIcon());
+}
+
+void UIPlayerPortrait::setDataInfo(const std::shared_ptr<Npc>& pet) {
+    npc = pet;
+    showTitleFrame(false);
+
+    Player& player = client().player;
+    if (const auto& hero = player.getCharacter().npc)
+        client().getPlayerAvatarManager()->setPlayerAvatarAsync(
+            sprPortrait, player.getPlayerAvatarId(), hero->getType().type_id, AvatarSize::portrait);
+}
+
+void UIPlayerPortrait::setPortraitFile(const std::string& path) {
+    // As the default picture of nobody, so that an avatar still on its way doesn't cover it.
+    client().getPlayerAvatarManager()->setPlayerAvatarAsync(
+        sprPortrait, "", 0, AvatarSize::portrait, path.c_str());
+}
+
+void UIPlayerPortrait::setLevel(int level) {
+    lblLv->setString(text_format("Lv%d", level));
+}
+
+void UIPlayerPortrait::setAvatarScale(float scale) {
+    sprPortrait->setScale(scale);
+}
+
+void UIPlayerPortrait::showLevelLabel(bool visible) {
+    lblLv->setVisible(visible);
+}
+
+void UIPlayerPortrait::showGender(bool visible) {
+    iconGender->setVisible(visible);
+}
+
+void UIPlayerPortrait::showTitleFrame(bool visible) {
+    sprTitleFrame->setVisible(visible);
+}
+
+void UIPlayerPortrait::showFrame(bool visible) {
+    sprFrame->setVisible(visible);
+}
+
+void UIPlayerPortrait::setOpacity(uint8_t opacity) {
+    set_sprites_opacity(this, opacity);
+}
+
+} // namespace qelvo
