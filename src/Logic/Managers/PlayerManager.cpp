@@ -136,10 +136,10 @@ void PlayerManager::getCharacterInfo(CharacterInfo& info) const {
     CharacterSkillManager& skills = client().characterSkillManager;
     std::shared_ptr<CharacterSkill> skill;
     if (skills.getSkill(skill, contractSkill))
-        info.armedSkills.emplace_back(contractSkill, skills.getTotalInputSP());
+        info.armedSkills.push_back({contractSkill, skills.getTotalInputSP()});
     for (const int id : skills.getEquipSkills()) {
         if (skills.getSkill(skill, id))
-            info.armedSkills.emplace_back(id, skill->getLevel());
+            info.armedSkills.push_back({id, skill->getLevel()});
     }
 }
 

@@ -1,12 +1,20 @@
 #pragma once
 
 #include "Core/Map/LocationCoordinate.h"
+#include "Core/Skill/SkillInfo.h"
 
 #include <string>
-#include <utility>
 #include <vector>
 
 namespace qelvo {
+
+/// How another player stands to the player of this device.
+enum class SuperiorSubordinateRelationship {
+    conqueredByOther = 0,
+    free = 1,
+    superior = 2,    // has conquered the player
+    subordinate = 3, // the player has conquered them
+};
 
 /// A player as the map and the lists show one.
 struct CharacterAvatarInfo {
@@ -18,7 +26,7 @@ struct CharacterAvatarInfo {
     int titleId = 1;
     LocationCoordinate location;
     std::string avatar;
-    int relationship = 0; // 0 conquered by another, 1 free, 2 conquered me, 3 conquered by me
+    SuperiorSubordinateRelationship relationship = SuperiorSubordinateRelationship::conqueredByOther;
 };
 
 /// A player as the detail windows show one.
@@ -36,7 +44,7 @@ struct CharacterInfo : CharacterAvatarInfo {
     int powerCredit = 0;
     int maleSubordinateNum = 0;
     int femaleSubordinateNum = 0;
-    std::vector<std::pair<int, int>> armedSkills; // id and level
+    std::vector<SkillInfo> armedSkills;
 };
 
 } // namespace qelvo

@@ -1,13 +1,151 @@
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 
-#include "Foundation/IO/File/TabFile/LanguageDictionary.h"
+#include "Core/Protocols/HttpClient.h"
+#include "Core/Protocols/Messages/Login.h"
+#include "Core/Protocols/Post.h"
+#include "Logic/Map/WorldMapManager.h"
+#include "Logic/NearbyPlayer/Conquest.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 
 namespace qelvo {
 
-void NearbyPlayerManager::requestNearbyPlayers(bool /*more*/) {
-    toast("NOBODY_NEARBY");
+namespace {
+
+/// Farther out the server has no batches to count.
+constexpr int farthestBatchedZoom = 6;
+
+} // namespace
+
+NearbyPlayerManager::NearbyPlayerManager() : conquest(std::make_unique<Conquest>(*this)) {}
+
+NearbyPlayerManager::~NearbyPlayerManager() = default;
+
+bool NearbyPlayerManager::init() {
+    exploreFilter = {
+        RequestNearbyPlayers::anyGender, RequestNearbyPlayers::anyState, RequestNearbyPlayers::anyStrength};
+    conquest->addNotificationProcessors();
+    return true;
+}
+
+// Searching
+
+void NearbyPlayerManager::requestNearbyPlayers(bool nextBatch) {
+    const WorldMapManager& map = client().worldMapManager;
+    requestNearbyPlayers(map.getScreenCenterLocation(), map.getZoomLevel(), nextBatch);
+    onNearbyPlayersRequested();
+}
+
+void NearbyPlayerManager::requestNearbyPlayers(
+    const LocationCoordinate& location, int zoomLevel, bool nextBatch) {
+    if (!nextBatch)
+        nextTimes = 0;
+
+    RequestNearbyPlayers request;
+    request.set_latitude(location.latitudeInMillionths()).set_longitude(location.longitudeInMillionths());
+    request.set_level(zoomLevel);
+    for (const int condition : exploreFilter)
+        request.add_conditions(condition);
+    request.set_next_times(nextTimes);
+
+    // Not through `post`: a reply that can't be read counts as a search too, or every drag would repeat it.
+    const auto onReply = [this, location, zoomLevel](const std::string& body) {
+        client().worldMapManager.setLastExplorLocation(location);
+        ResponseNearbyPlayers reply;
+        if (!check(reply.parse(body), {"NearbyPlayerManager", 1867, "operator()"}))
+            return;
+
+        nearbyPlayers = reply.get_players();
+        onNearbyPlayersReceived(nearbyPlayers);
+        if (zoomLevel >= farthestBatchedZoom)
+            nextTimes = std::min(reply.get_next_times(), INT_MAX - 1) + 1;
+        onNearbyPageChanged(nextTimes);
+    };
+    HttpClient::getSingleton().post(
+        "/world/nearby_players", request.write(), onReply, false, nullptr, true, false, true);
+}
+
+bool NearbyPlayerManager::requestSearchNearByPlayer(const std::string& name) {
+    post<ResponseNearbyPlayerDetail>("/world/search_player_by_name",
+        RequestSearchNearbyPlayer().set_player_name(name), {"NearbyPlayerManager", 600, "operator()"},
+        [this](ResponseNearbyPlayerDetail& reply) {
+            const bool found = reply.get_ret() == 0;
+            if (found) {
+                client().worldMapManager.switchToWorldSceneWithCharacterInfo(
+                    makeCharacterInfoFromJson(reply.get_character(), reply.get_player_id()));
+                client().uiSystem.closeWnd("search_nearby_player");
+            } else {
+                toast("NEARBY_SERCHER_NOT_EXIST");
+            }
+            onSearchByNameFinished(found);
+        });
+    return true;
+}
+
+// Conquest
+
+bool NearbyPlayerManager::requestChallengePlayer(long long enemyId) {
+    return conquest->challenge(enemyId);
+}
+
+bool NearbyPlayerManager::requestConquerPlayer(long long enemyId) {
+    return conquest->conquer(enemyId);
+}
+
+bool NearbyPlayerManager::requestCounterattackPlayer(long long enemyId) {
+    return conquest->counterattack(enemyId);
+}
+
+bool NearbyPlayerManager::requestCancelChallenge() {
+    conquest->cancelChallenge();
+    return true;
+}
+
+bool NearbyPlayerManager::requestRemoveChallengeCD() {
+    conquest->removeChallengeCD();
+    return true;
+}
+
+bool NearbyPlayerManager::loadLastConquerInfo(const ResponsePlayer& player) {
+    conquest->restore(player.get_conquer());
+    return true;
+}
+
+long long NearbyPlayerManager::getConquerorID() const {
+    return conquest->conquerorId;
+}
+
+const std::string& NearbyPlayerManager::getConquerorName() const {
+    return conquest->conquerorName;
+}
+
+long long NearbyPlayerManager::getCurEnemyID() const {
+    return conquest->curEnemyId;
+}
+
+int NearbyPlayerManager::getConquerTime() const {
+    return conquest->waitTime;
+}
+
+bool NearbyPlayerManager::getFightResult(bool& win, std::string& line, int& creditDelta, int& powerDelta,
+    int& sacralPoint, long long& enemyId) const {
+    win = conquest->lastResult.win;
+    line = conquest->lastResult.text;
+    creditDelta = conquest->creditDelta;
+    powerDelta = conquest->powerDelta;
+    sacralPoint = conquest->sacralPoint;
+    enemyId = conquest->lastResult.enemyId;
+    return true;
+}
+
+SuperiorSubordinateRelationship NearbyPlayerManager::getSuperiorSubordinateRealtionship(
+    long long otherId, long long otherConquerorId, long long ownId, long long ownConquerorId) {
+    if (otherId == ownConquerorId)
+        return SuperiorSubordinateRelationship::superior;
+    if (otherConquerorId == ownId)
+        return SuperiorSubordinateRelationship::subordinate;
+    return otherConquerorId == 0 ? SuperiorSubordinateRelationship::free
+                                 : SuperiorSubordinateRelationship::conqueredByOther;
 }
 
 } // namespace qelvo

@@ -36,16 +36,16 @@ TileGID AMapAPI::getTiledGIDWithLocation(const LocationCoordinate& location, int
     return {tile.getInt("x"), tile.getInt("y"), tile.getInt("z")};
 }
 
-engine::Point AMapAPI::locationToScreenPoint(const LocationCoordinate& location, int zoom) {
+MapPoint AMapAPI::locationToScreenPoint(const LocationCoordinate& location, int zoom) {
     const jni::JavaObject point(service("locationToScreenPoint", "(DDI)Lcom/qelvo/tovik/amap/ScreenPoint;")
                                     .call<jni::Local<>>(location.latitude, location.longitude, zoom));
-    return {static_cast<float>(point.getInt("x")), static_cast<float>(point.getInt("y"))};
+    return MapPoint(point.getInt("x"), point.getInt("y"));
 }
 
-LocationCoordinate AMapAPI::screenPointToLocation(const engine::Point& point, int zoom) {
+LocationCoordinate AMapAPI::screenPointToLocation(const MapPoint& point, int zoom) {
     const jni::JavaObject place(
         service("screenPointToLocation", "(FFI)Lcom/qelvo/tovik/amap/LocationCoordinate;")
-            .call<jni::Local<>>(point.x, point.y, zoom));
+            .call<jni::Local<>>(static_cast<float>(point.x), static_cast<float>(point.y), zoom));
     return {place.getDouble("latitude"), place.getDouble("longitude")};
 }
 

@@ -1,0 +1,82 @@
+#include "Logic/Map/AMapUtil.h"
+
+#include "Engine/Textures/Texture.h"
+#include "Foundation/Calls.h"
+#include "platform/Map/AMapAPI.h"
+
+#include <cmath>
+
+namespace qelvo {
+
+AMapUtil::AMapUtil() {
+    useService(AMapAPI::getSingleton());
+}
+
+AMapUtil::~AMapUtil() {
+    AMapAPI::getSingleton().tileReceiver = nullptr;
+}
+
+void AMapUtil::useService(MapService& other) {
+    service = &other;
+    service->tileReceiver = [this](const void* bytes, int count, const TileGID& gid, int) {
+        onTileReceived(bytes, count, gid);
+    };
+}
+
+void AMapUtil::updateZoomLevel(int level) {
+    if (level == zoomLevel)
+        return;
+
+    zoomLevel = level;
+    const engine::Size size = getEntireMapSize();
+    service->setContainerSize(size.width, size.height);
+    call_copy(mapSizeListener, getTilesPerSide(), size);
+}
+
+engine::Size AMapUtil::getTilesPerSide() const {
+    const float tiles = std::ldexp(1.f, zoomLevel);
+    return {tiles, tiles};
+}
+
+engine::Size AMapUtil::getEntireMapSize() const {
+    return getTileSize() * getTilesPerSide().width;
+}
+
+TileGID AMapUtil::getTiledGIDWithLocation(const LocationCoordinate& location) const {
+    return service->getTiledGIDWithLocation(location, zoomLevel);
+}
+
+MapPoint AMapUtil::locationToScreenPoint(const LocationCoordinate& location) const {
+    return service->locationToScreenPoint(location, zoomLevel);
+}
+
+LocationCoordinate AMapUtil::screenPointToLocation(const MapPoint& point) const {
+    return service->screenPointToLocation(point, zoomLevel);
+}
+
+void AMapUtil::getTextureWithGID(const TileGID& gid) {
+    service->getTileData(gid);
+}
+
+void AMapUtil::onTileReceived(const void* bytes, int count, const TileGID& gid) {
+    auto image = engine::decode_image({static_cast<const uint8_t*>(bytes), static_cast<size_t>(count)});
+    if (!image)
+        return;
+
+    const auto texture = engine::Ref<engine::Texture>::adopt(new engine::Texture(std::move(*image)));
+    call_copy(tileTextureListener, gid, texture.get());
+}
+
+int gps_coord_assist::getZoomLevel() {
+    return AMapUtil::getSingleton().getZoomLevel();
+}
+
+MapPoint gps_coord_assist::locationToScreenPoint(const LocationCoordinate& location) {
+    return AMapUtil::getSingleton().locationToScreenPoint(location);
+}
+
+LocationCoordinate gps_coord_assist::screenPointToLocation(const MapPoint& point) {
+    return AMapUtil::getSingleton().screenPointToLocation(point);
+}
+
+} // namespace qelvo

@@ -1,0 +1,108 @@
+#include "Logic/Fight/ServerFight.h"
+#include "Logic/NearbyPlayer/Conquest.h"
+#include "Logic/NearbyPlayer/NearbyPlayerManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/WorldBroadcast.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr int firstMap = 1, lastMap = 10;
+constexpr size_t longestTitle = 127;
+constexpr long long conquestResult = 2; // the battle result's kind
+enum Answer { fightConqueror = 0, decline = 1 };
+
+constexpr const char* closedForFight[] = {
+    "rank", "player_detail", "nearby_player_avatar_panel", "social", "papa_main", "mission_chapter"};
+
+} // namespace
+
+void Conquest::enterFight() {
+    if (fightMapIndex == 0)
+        fightMapIndex = random.between(firstMap, lastMap);
+
+    ServerFight fight;
+    if (!fight.start(fightBody, fightMapIndex, {.title = fightTitle()}, LogPlace("NearbyPlayerManager")))
+        return;
+    fightEntered = true;
+    fight.ownEnd(0, [this] { onFightEnd(); });
+
+    reopenWindowsOnReturn(fight);
+    for (const char* window : closedForFight)
+        client().uiSystem.closeWnd(window);
+    fight.enter();
+}
+
+std::string Conquest::fightTitle() const {
+    const bool direct = fightName == enemyName;
+    return cut_utf8(
+        direct ? text_format("VS %s", fightName) : text("NEARBY_VS_CONQUEROR", fightName, enemyName),
+        longestTitle);
+}
+
+void Conquest::reopenWindowsOnReturn(ServerFight& fight) {
+    const UISystem& windows = client().uiSystem;
+    if (windows.isWndOpening("mission_chapter"))
+        fight.onReturn([] { client().getWorldBroadcast()->onReturnFromFight(); });
+    for (const char* window : {"rank", "nearby_player_avatar_panel", "social"})
+        if (windows.isWndOpening(window))
+            fight.reopenOnReturn(window);
+    if (windows.isWndOpening("player_detail"))
+        fight.onReturn([this] { manager.showLastDetailAgain(); });
+}
+
+void Conquest::onFightEnd() {
+    const long long enemyId = curEnemyId;
+    if (enemyConquerorName.empty())
+        curEnemyId = 0;
+
+    std::string tribute;
+    if (!conquerorName.empty() && sacralPoint >= 1)
+        tribute = line(text("NEARBY_GIVE_POWER_VALUE", conquerorName, sacralPoint));
+
+    if (fightBody.get_fight_result() != 0) {
+        const std::string lost = powerDelta >= 1 ? text("NEARBY_LOSE_GET_POWER", enemyName, tribute)
+                                                 : text("NEARBY_CONQUER_FAILED", enemyName);
+        return showResult({false, line(lost), enemyId});
+    }
+    if (curEnemyId == 0) {
+        const std::string won = isCounterattack
+                                    ? text("NEARBY_WIN_GET_POWER", enemyName, powerDelta)
+                                    : text("NEARBY_WIN_POWER_CONQUEROR", enemyName, enemyName, tribute);
+        return showResult({true, line(won), enemyId});
+    }
+
+    // The beaten enemy has a conqueror. The reply to `conquer` closes the dialog.
+    const Result declined{true, line(text("NEARBY_WIN_BUT_NOSELECT", enemyName, tribute)), enemyId};
+    offerConqueror(conquerorOffer(), [this, declined](int answer) {
+        if (answer == decline)
+            showResult(declined);
+        if (answer != fightConqueror)
+            return true;
+
+        conquer(declined.enemyId);
+        client().getFightManager()->getFightController()->reset();
+        return false;
+    });
+}
+
+std::string Conquest::conquerorOffer() const {
+    return line(text("NEARBY_FIGHT_CONQUEROR", enemyName, enemyConquerorName, client().player.getFightPoint(),
+        enemyConquerorFightPoint));
+}
+
+void Conquest::offerConqueror(const std::string& offer, std::function<bool(int answer)> onAnswer) {
+    client().uiSystem.openWnd("fight_enemy_conqueror");
+    manager.onConquerorDialog(offer, std::move(onAnswer));
+}
+
+void Conquest::showResult(Result result) {
+    manager.onConquestFightResult(result.win, result.text);
+    lastResult = std::move(result);
+    client().uiSystem.openWnd("battle_result", {conquestResult});
+}
+
+} // namespace qelvo
