@@ -1,4 +1,5 @@
 #include "Core/Npc/NpcModule.h"
+#include "Core/Npc/NpcType.h"
 #include "Core/Protocols/Post.h"
 #include "Logic/DesignationSystem/DesigTips.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
