@@ -1,26 +1,40 @@
 #pragma once
 
-#include "Logic/GameMain/IgnoredNotification.h"
+#include "Core/Protocols/Messages/Carnival.h"
+#include "Logic/Managers/NotificationProcessor.h"
 
+/// The server's news about carnivals. The order matters: a list clears all badges, and settings set the
+/// progress to 0, so the server sends list, settings, progress and the gift in this order.
 namespace qelvo {
 
-struct NotificationSignIn : IgnoredNotification {
-    NotificationSignIn() : IgnoredNotification("sign_carnival") {}
+struct NotificationSignIn : NotificationOf<SignInNotification> {
+    NotificationSignIn();
+    void apply(SignInNotification& news) override;
 };
-struct NotificationDailyCarnival : IgnoredNotification {
-    NotificationDailyCarnival() : IgnoredNotification("daily_carnival") {}
+
+struct NotificationCarnivalList : NotificationOf<CarnivalListNotification> {
+    NotificationCarnivalList();
+    void apply(CarnivalListNotification& news) override;
 };
-struct NotificationCarnivalStam : IgnoredNotification {
-    NotificationCarnivalStam() : IgnoredNotification("stam_carnival") {}
+
+struct NotificationCarnivalSettings : NotificationOf<CarnivalCommonNotification> {
+    NotificationCarnivalSettings();
+    void apply(CarnivalCommonNotification& news) override;
 };
-struct NotificationCarnivalList : IgnoredNotification {
-    NotificationCarnivalList() : IgnoredNotification("carnival_list") {}
+
+struct NotificationCarnivalProgress : NotificationOf<CarnivalProgressNotification> {
+    NotificationCarnivalProgress();
+    void apply(CarnivalProgressNotification& news) override;
 };
-struct NotificationCarnivalSettings : IgnoredNotification {
-    NotificationCarnivalSettings() : IgnoredNotification("carnival_settings") {}
+
+struct NotificationCarnivalStam : NotificationOf<StamCarnivalNotification> {
+    NotificationCarnivalStam();
+    void apply(StamCarnivalNotification& news) override;
 };
-struct NotificationCarnivalProgress : IgnoredNotification {
-    NotificationCarnivalProgress() : IgnoredNotification("carnival_progress") {}
+
+struct NotificationDailyCarnival : NotificationOf<DailyCarnivalNotification> {
+    NotificationDailyCarnival();
+    void apply(DailyCarnivalNotification& news) override;
 };
 
 } // namespace qelvo

@@ -1,18 +1,51 @@
 #pragma once
 
 #include "Foundation/Event.h"
+#include "Foundation/FinalClass.h"
+#include "Foundation/IO/File/TabFile/TabFileUnionKey.h"
+#include "Logic/Award/Award.h"
+#include "Logic/Award/AwardModule.h"
+
+#include <functional>
 
 namespace qelvo {
 
-/// Rewards that wait for the player to fetch them. None so far.
-class AwardsManager {
+struct ResponseAward;
+struct ResponseAwardList;
+
+/// The inbox: awards and messages that wait on the server until the player fetches them.
+class AwardsManager : private virtual FinalClass<AwardsManager, true> {
 public:
-    void init() {}
+    /// False when one of its two tables is missing; the inbox then stays empty.
+    bool init();
 
-    bool hasNewAward() const { return false; }
+    const AwardList& getAwardList() const { return awards; }
+    /// Some award can be collected.
+    bool hasNewAward() const;
+    AwardCellInfo createAwardCellInfo(const std::shared_ptr<const Award>& award) const;
 
-    /// Whether any award waits.
+    /// Collects an award or deletes a message. `onReply` gets a ResponseAward::Ret.
+    void requestAward(long long awardId, std::function<void(int ret)> onReply);
+
+    /// What missions give, by reward id and a running number from 1.
+    const TabFileUnionKey& getRewardTable() const { return rewardTable; }
+
+    /// The server has sent the whole inbox anew.
+    Event<const AwardList&> awardListChanged;
+    /// The list still holds the award while this fires.
+    Event<long long> awardRemoved;
+    Event<> awardsNotice;
+    /// With `hasNewAward`.
     Event<bool> newAwardStateChanged;
+
+private:
+    void setAwards(const ResponseAwardList& news);
+    void applyReply(const ResponseAward& reply);
+    std::string describe(const Award& award) const;
+
+    AwardModule module;
+    AwardList awards;
+    TabFileUnionKey rewardTable;
 };
 
 } // namespace qelvo

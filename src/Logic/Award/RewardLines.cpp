@@ -1,0 +1,74 @@
+#include "Logic/Award/RewardLines.h"
+
+#include "Core/Npc/Npc.h"
+#include "Core/Npc/NpcModule.h"
+#include "Foundation/TextFormat.h"
+#include "Logic/Award/AwardPreview.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Carnival/UIStarPetAward.h"
+
+#include <algorithm>
+
+namespace qelvo {
+
+namespace {
+
+constexpr const char* popupWindow = "star_pet_award";
+constexpr size_t sentenceBytes = 255;
+
+} // namespace
+
+void RewardLines::pet(long long id, int typeId, int level) {
+    client().player.getPets().add(client().npcModule.createNpc(id, typeId, level, 0), true);
+    countPets(typeId, 1);
+}
+
+void RewardLines::countPets(int typeId, int count) {
+    AwardInfo& line = lineOfType(typeId);
+    if (line.amount == 0)
+        say(text("TASK_GET_RARE_PET", line.pet->getType().star_level, line.pet->getName()));
+    line.amount += count;
+}
+
+void RewardLines::material(int typeId, int count) {
+    AwardInfo& line = lineOfType(typeId);
+    say(text("TASK_GET_MATERIAL", line.pet->getName()));
+    line.amount = count;
+}
+
+void RewardLines::amount(AwardKind kind, int amount, const char* textKey) {
+    if (amount >= 1)
+        add({kind, amount}, text(textKey, amount));
+}
+
+void RewardLines::add(AwardInfo line, const std::string& sentence) {
+    lines.push_back(std::move(line));
+    say(sentence);
+}
+
+bool RewardLines::prepare() const {
+    auto* popup = empty() ? nullptr : client().uiSystem.getWnd<UIStarPetAward>(popupWindow);
+    if (popup)
+        popup->setAwardInfo(lines, sentences.c_str());
+    return popup != nullptr;
+}
+
+bool RewardLines::show() const {
+    return prepare() && client().uiSystem.openWnd(popupWindow);
+}
+
+AwardInfo& RewardLines::lineOfType(int typeId) {
+    const auto found = std::find_if(lines.begin(), lines.end(),
+        [typeId](const AwardInfo& line) { return line.pet && line.pet->getType().type_id == typeId; });
+    if (found != lines.end())
+        return *found;
+    return lines.emplace_back(AwardInfo{AwardKind::pet, 0, display_pet(typeId)});
+}
+
+void RewardLines::say(const std::string& sentence) {
+    sentences += cut_utf8(sentence, sentenceBytes) + "\n";
+}
+
+} // namespace qelvo

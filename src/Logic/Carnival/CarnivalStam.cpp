@@ -1,0 +1,12 @@
+#include "Logic/Carnival/CarnivalStam.h"
+
+#include "Core/Protocols/Messages/Carnival.h"
+
+namespace qelvo {
+
+void CarnivalStam::onAwardResponse(const ResponseCarnivalAward& reply) {
+    if (reply.get_ret() == ResponseCarnivalAward::granted)
+        collected();
+}
+
+} // namespace qelvo

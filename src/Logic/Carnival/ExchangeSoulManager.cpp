@@ -1,0 +1,106 @@
+#include "Logic/Carnival/ExchangeSoulManager.h"
+
+#include "Core/Protocols/Messages/Souls.h"
+#include "Core/Protocols/Post.h"
+#include "Foundation/Calls.h"
+#include "Foundation/Values.h"
+#include "Logic/Managers/Carnival/SoulManager.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/RetText.h"
+
+#include <algorithm>
+
+namespace qelvo {
+
+namespace {
+
+constexpr RetText receiveTexts[] = {
+    {ResponseReceiveSoul::unknown, "RECEIVE_SOUL_ERR"},
+    {ResponseReceiveSoul::full, "SOUL_FULL"},
+};
+constexpr RetText sendTexts[] = {
+    {ResponseSendSoul::noneLeft, "SEND_SOUL_TIMES_UP"},
+    {ResponseSendSoul::sentBefore, "SEND_SOUL_SECOND_TIME"},
+    {ResponseSendSoul::notFollowed, "OUT_ATTENTION_LIST"},
+};
+
+} // namespace
+
+void ExchangeSoulManager::requestExchangeSoulInfo() {
+    post<ResponseExchangeSoulList>("/soul/request_soul_carnival_info", RequestExchangeSoulList(),
+        LogPlace("ExchangeSoulManager"), [this](ResponseExchangeSoulList& reply) {
+            info = {reply.get_ret(), reply.get_total(), reply.get_remain(), reply.get_send_list(), {}};
+            for (const ResponseReceiveSoulList& soul : reply.get_receive_soul_list())
+                info.receiveList.push_back({soul.get_id(), soul.get_player_id(), soul.get_soul_count(),
+                    soul.get_player_name(), soul.get_character_type_id(), soul.get_level(), soul.get_avatar(),
+                    soul.get_gender(), soul.get_title_id()});
+            soulInfoUpdated();
+        });
+}
+
+void ExchangeSoulManager::requestReceiveSoul(int index, std::function<void(int index)> onReceived) {
+    SoulManager& souls = client().soulManager;
+    if (souls.getCurSoulCount() == souls.getMaxSoulCount())
+        return toast("SOUL_FULL");
+    const long long id = getReceiveSoulListByIdx(index).id;
+    if (id == -1)
+        return;
+
+    const auto onReply = [this, &souls, id, onReceived = std::move(onReceived)](ResponseReceiveSoul& reply) {
+        if (toast_ret(reply.get_ret(), receiveTexts, "UNKNOWN_ERROR"))
+            return;
+
+        // Another soul may have left the list since the request went out.
+        if (const int place = indexOfSoul(id); place >= 0) {
+            removeReceiveSoulListByIdx(place);
+            call_copy(onReceived, place);
+        }
+        souls.soulChanged(souls.getCurSoulCount(), souls.getMaxSoulCount(), true);
+        toast("AWARD_OBTAIN_SUCCESS");
+    };
+    post<ResponseReceiveSoul>("/soul/request_receive_soul", RequestReceiveSoul().set_id(id),
+        LogPlace("ExchangeSoulManager"), onReply, {"ret"}, {.notificationsFirst = true});
+}
+
+void ExchangeSoulManager::requestSendSoul(long long playerId, std::function<void()> onSent) {
+    if (info.remain < 1)
+        return toast("SEND_SOUL_TIMES_UP");
+
+    post<ResponseSendSoul>("/soul/request_send_soul", RequestSendSoul().set_target_player_id(playerId),
+        LogPlace("ExchangeSoulManager"), [this, onSent = std::move(onSent)](ResponseSendSoul& reply) {
+            if (toast_ret(reply.get_ret(), sendTexts, "UNKNOWN_ERROR"))
+                return;
+
+            addSendList(reply.get_target_player_id());
+            setRemain(info.remain - 1);
+            call_copy(onSent);
+            toast("SEND_SOUL_SUCCESS");
+        });
+}
+
+SoulPlayerListInfo ExchangeSoulManager::getReceiveSoulListByIdx(int index) const {
+    return value_at(info.receiveList, index);
+}
+
+void ExchangeSoulManager::removeReceiveSoulListByIdx(int index) {
+    if (index >= 0 && index < std::ssize(info.receiveList))
+        info.receiveList.erase(info.receiveList.begin() + index);
+}
+
+bool ExchangeSoulManager::isInSendList(long long playerId) const {
+    return std::find(info.sendList.begin(), info.sendList.end(), playerId) != info.sendList.end();
+}
+
+void ExchangeSoulManager::addSendList(long long playerId) {
+    if (!isInSendList(playerId))
+        info.sendList.push_back(playerId);
+}
+
+int ExchangeSoulManager::indexOfSoul(long long id) const {
+    const auto& souls = info.receiveList;
+    const auto found = std::find_if(
+        souls.begin(), souls.end(), [id](const SoulPlayerListInfo& soul) { return soul.id == id; });
+    return found == souls.end() ? -1 : static_cast<int>(found - souls.begin());
+}
+
+} // namespace qelvo
