@@ -1,7 +1,23 @@
+#include "Engine/Layout/LoaderLibrary.h"
 #include "Logic/UI/Classes/LayoutClasses.h"
+#include "Logic/UI/Ctrl/Tasks/UICellTaskProgress.h"
+#include "Logic/UI/Ctrl/Tasks/UITaskHintIcon.h"
+#include "Logic/UI/Ctrl/Tasks/UITaskProgress.h"
+#include "Logic/UI/Ctrl/Tasks/UITaskReward.h"
+#include "Logic/UI/Guide/UIGuideHint.h"
+#include "Logic/UI/Guide/UIUnlock.h"
 
 namespace qelvo {
 
-void add_tasks_classes(engine::LoaderLibrary&) {}
+void add_tasks_classes(engine::LoaderLibrary& library) {
+    library.add<UICellTaskProgress>("UICellTaskProgress");
+    library.add<UICellTaskProgressInMission>("UICellTaskProgressInMission");
+    library.add<UIGuideHint>("UIGuideHint");
+    library.add<UITaskBubble>("UITaskBubble");
+    library.add<UITaskHintIcon>("UITaskHintIcon");
+    library.add<UITaskProgress>("UITaskProgress");
+    library.add<UITaskReward>("UITaskReward");
+    library.add<UIUnlock>("UIUnlock");
+}
 
 } // namespace qelvo

@@ -1,0 +1,205 @@
+// What the TaskManager asks of the server. The news that comes with a reply is in the list before the reply
+// itself is looked at.
+
+#include "Core/Npc/NpcSetting.h"
+#include "Core/Protocols/Messages/Tasks.h"
+#include "Core/Protocols/Post.h"
+#include "Foundation/Calls.h"
+#include "Logic/Managers/PlayerManager.h"
+#include "Logic/Managers/Tasks/TaskManager.h"
+#include "Logic/Managers/Tasks/TriggerManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/Task/TaskModule.h"
+#include "Logic/Task/VisibleTask.h"
+#include "Logic/UI/Common/RetText.h"
+
+#include <algorithm>
+
+namespace qelvo {
+
+namespace {
+
+constexpr char stepPath[] = "/task/step_push";
+constexpr int stepAlreadyDone = 3;
+constexpr RetText stepTexts[] = {
+    {1, "TASK_CLOSED"},
+    {2, "TASK_TYPE_WRONG"},
+    {4, "TASK_NO_ENOUGH_COIN"},
+    {5, "TASK_NO_ENOUGH_DIAMOND"},
+    {6, "TASK_PET_IS_FOLLOWING"},
+    {7, "TASK_PET_NOT_EXIST"},
+    {8, "TASK_PET_NOT_FIT"},
+    {9, "TASK_INVALID_CHOICE"},
+};
+
+void mark_bad_data() {
+    client().getPlayerManager()->markBadData();
+}
+
+template<class Reply>
+void send(const char* path, const JsonObject& request, std::function<void(Reply&)> onReply,
+    const LogPlace& place = LogPlace("TaskManager")) {
+    post<Reply>(path, request, place, std::move(onReply), {"ret"},
+        {.notificationsFirst = true, .onFail = mark_bad_data});
+}
+
+/// A refusal means that the list is out of date.
+bool refused(int ret, const char* key) {
+    if (ret == 0)
+        return false;
+    toast(key);
+    client().getPlayerManager()->syncData();
+    return true;
+}
+
+RequestTaskStepPush step_request(int taskId, int stepId) {
+    return RequestTaskStepPush().set_task_id(taskId).set_accomplish_condition_id(stepId);
+}
+
+} // namespace
+
+void TaskManager::acceptTask(int taskId) {
+    const auto onReply = [this, taskId](ResponseTaskAccept& reply) {
+        const auto task = getVisibleTask(taskId);
+        if (refused(reply.get_ret(), "TASK_ACCEPT_FAILE") || !task)
+            return;
+
+        task->setState(TaskState::performed);
+        if (reply.___exist("reward"))
+            handleReward(taskId, reply.get_reward(), false);
+        taskListChanged();
+        taskStateChanged(taskId, TaskState::performed);
+        toast("TASK_ACCEPT_SUCCESS", task->getName());
+    };
+    send<ResponseTaskAccept>("/task/accept", RequestTaskAccept().set_task_id(taskId), onReply);
+}
+
+void TaskManager::commitTask(int taskId) {
+    // Meant also for rewards without a pet.
+    if (client().player.getPets().size() >= NpcSetting::getSingleton().max_pet_num)
+        return toast("TASK_PET_FULL_COMMIT");
+
+    const auto onReply = [this, taskId](ResponseTaskCommit& reply) {
+        if (refused(reply.get_ret(), "TASK_COMMIT_FAILE"))
+            return;
+
+        if (reply.___exist("reward"))
+            handleReward(taskId, reply.get_reward(), true);
+        taskListChanged();
+        taskStateChanged(taskId, TaskState::committed);
+        toast("TASK_COMMIT_SUCCESS");
+
+        // A repeatable task that is already on offer again stays.
+        const auto task = getVisibleTask(taskId);
+        if (task && task->getState() != TaskState::acceptable) {
+            tasks.erase(taskId);
+            taskListChanged();
+        }
+    };
+    send<ResponseTaskCommit>("/task/commit", RequestTaskCommit().set_task_id(taskId), onReply);
+}
+
+void TaskManager::giveUpTask(int taskId) {
+    const auto onReply = [this, taskId](ResponseTaskAccept& reply) {
+        const auto task = getVisibleTask(taskId);
+        if (refused(reply.get_ret(), "TASK_GIVE_UP_FAILE") || !task)
+            return;
+
+        forgetVisits(taskId);
+        task->setState(TaskState::acceptable);
+        taskListChanged();
+        taskStateChanged(taskId, TaskState::acceptable);
+        toast("TASK_GIVE_UP_SUCCESS");
+    };
+    send<ResponseTaskAccept>("/task/give_up", RequestTaskGiveUp().set_task_id(taskId), onReply);
+}
+
+// Steps
+
+void TaskManager::pushTaskStep(int taskId, int stepId, std::vector<long long> petIds, int choice) {
+    RequestTaskStepPush request = step_request(taskId, stepId);
+    if (!petIds.empty())
+        request.set_pet_ids(petIds);
+    if (choice != -1)
+        request.set_choice(choice);
+
+    const auto onReply = [this, taskId, stepId, petIds = std::move(petIds)](ResponseTaskStepPush& reply) {
+        if (reply.get_ret() == stepAlreadyDone) {
+            setProgress(taskId, stepId, module->getTaskProgressById(stepId).dest_progress, false);
+        } else if (reply.get_ret() != 0) {
+            toast_ret(reply.get_ret(), stepTexts);
+            return;
+        } else if (!petIds.empty()) {
+            for (const long long pet : petIds)
+                client().player.getPets().remove(pet);
+            toast("TASK_HAND_IN_SUCCESS");
+        }
+        taskListChanged();
+    };
+    send<ResponseTaskStepPush>(stepPath, request, onReply);
+}
+
+void TaskManager::makeChoice(int taskId, int stepId, int choice, std::function<void()> then) {
+    post<ResponseTaskStepPush>(stepPath, step_request(taskId, stepId).set_choice(choice),
+        LogPlace("TaskManager"), nullptr, {},
+        {.notificationsFirst = true, .onFail = mark_bad_data, .onEnd = [then = std::move(then)](bool) {
+             call_copy(then);
+         }});
+}
+
+void TaskManager::checkSendMail(int chapterId) {
+    pushOpenSteps([chapterId](const TaskProgress& step) {
+        return step.type == TaskProgress::visitChapter && step.param == chapterId;
+    });
+}
+
+void TaskManager::pushOpenSteps(const std::function<bool(const TaskProgress&)>& wanted) {
+    for (const auto& task : getAcceptedTasks())
+        for (const TaskProgress& step : task->getProgress())
+            if (!step.isDone() && wanted(step))
+                pushTaskStep(task->getId(), step.id, {}, -1);
+}
+
+// Visits
+
+bool TaskManager::visitMission(int missionId) {
+    for (const auto& task : getAcceptedTasks()) {
+        for (const TaskProgress& step : task->getProgress()) {
+            const bool seeks = step.type == TaskProgress::seekPerson;
+            if (step.isDone() || !(seeks || step.type == TaskProgress::visitMission))
+                continue;
+            const std::vector<int> missions = missionsOf(task->getId(), step);
+            if (std::count(missions.begin(), missions.end(), missionId) == 0)
+                continue;
+
+            sendVisit(task->getId(), step.id, missionId, seeks);
+            return true;
+        }
+    }
+    return false;
+}
+
+void TaskManager::sendVisit(int taskId, int stepId, int missionId, bool seeks) {
+    const auto onReply = [this, taskId, stepId, missionId, seeks](ResponseTaskStepPush& reply) {
+        if (reply.get_ret() != 0)
+            return mark_bad_data();
+        client().triggerManager.taskProgressEvent(taskId, stepId, missionId, nullptr);
+        if (seeks)
+            recordVisit(taskId, stepId, missionId);
+    };
+    send<ResponseTaskStepPush>(stepPath, step_request(taskId, stepId).set_mission_id(missionId), onReply);
+}
+
+void TaskManager::recordVisit(int taskId, int stepId, int missionId) {
+    visitedMissions[{taskId, stepId}].insert(missionId);
+    taskListChanged();
+    if (const auto task = getVisibleTask(taskId); task && task->getProgress(stepId).isDone())
+        visitedMissions.erase({taskId, stepId});
+}
+
+void TaskManager::forgetVisits(int taskId) {
+    std::erase_if(visitedMissions, [taskId](const auto& entry) { return entry.first.first == taskId; });
+}
+
+} // namespace qelvo
