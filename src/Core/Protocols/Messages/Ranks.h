@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/Protocols/JsonObject.h"
+#include "Core/Protocols/Messages/NearbyPlayers.h"
 #include "Core/Protocols/Messages/Pets.h"
 
 namespace qelvo {
@@ -96,6 +97,7 @@ struct ResponseLookCreditGift : JsonObject {
     JSON_KEY(int, god_credit)
     JSON_KEY(int, god_diamond_cost)
     JSON_KEY(int, left_bought_times)
+    JSON_KEY(ResponseNearbyPlayerDetail, conqueror)
 };
 
 struct RequestGetCreditGift : JsonObject {

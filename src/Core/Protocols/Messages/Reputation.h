@@ -34,6 +34,7 @@ struct ResponseReputationAward : JsonObject {
     enum Ret { claimed, receivedBefore, noSuchBox, notReached };
 
     JSON_KEY(int, ret)
+    JSON_LIST(ResponseTaskRewardPets, pet_list)
     JSON_LIST(MaterialInfo, material)
     JSON_KEY(int, diamond)
     JSON_KEY(int, sp)

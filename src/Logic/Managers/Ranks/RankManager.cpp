@@ -10,6 +10,7 @@
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/Vip/PetAndMaterialShow.h"
 
 #include <algorithm>
 
@@ -40,6 +41,7 @@ private:
 };
 
 PowerRankInfo rank_info(const ResponsePowerRank& entry) {
+    NearbyPlayerManager& players = client().nearbyPlayerManager;
     const auto me = static_cast<long long>(client().player.getPlayerId());
     return {
         .playerId = entry.get_player_id(),
@@ -55,6 +57,8 @@ PowerRankInfo rank_info(const ResponsePowerRank& entry) {
         .totalCredit = entry.get_total_credit(),
         .deltaCredit = entry.get_delta_credit(),
         .title = entry.get_title_id(),
+        .relationship = players.getSuperiorSubordinateRealtionship(
+            entry.get_player_id(), entry.get_conqueror_id(), me, players.getConquerorID()),
     };
 }
 
@@ -195,6 +199,27 @@ void RankManager::requestCreditExchange(int exchangeId) {
                 applyExchange(reply);
             creditExchangeResultEvent(reply.get_ret());
         });
+}
+
+void RankManager::applyExchange(const ResponseCreditExchange& reply) {
+    const CreditExchangeInfo changed = offer_info(reply.get_exchange_reward());
+    for (CreditExchangeInfo& offer : offers)
+        if (offer.exchangeId == changed.exchangeId)
+            offer = changed;
+
+    const NpcModule& rules = client().npcModule;
+    std::vector<PetAndMaterialShow> rewards;
+    for (const ResponseCreditExchangePet& bought : reply.get_pets()) {
+        const auto pet = rules.createNpc(bought.get_id(), bought.get_type_id(), bought.get_level(), 0);
+        client().player.getPets().add(pet, true);
+        rewards.push_back({pet, 1});
+    }
+    // Only to be shown: the player's materials follow their own notification.
+    for (const MaterialInfo& material : reply.get_material())
+        rewards.push_back({rules.createNpc(-1, material.get_type_id(), 1, 0), material.get_count()});
+
+    if (!rewards.empty())
+        creditExchangeRewardsEvent(rewards);
 }
 
 bool RankManager::canExchange(const CreditExchangeInfo& offer) const {

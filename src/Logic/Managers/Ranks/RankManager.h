@@ -35,7 +35,7 @@ struct PowerRankInfo {
     int totalCredit = 0;
     int deltaCredit = 0;
     RankTitle title = 0;
-    decltype(CharacterAvatarInfo::relationship) relationship{};
+    SuperiorSubordinateRelationship relationship{};
 };
 
 /// An offer of the credit shop.

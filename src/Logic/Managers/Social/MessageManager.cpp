@@ -97,6 +97,18 @@ MessageList MessageManager::getPlayerChatMsg(long long playerId) const {
     return lines;
 }
 
+void MessageManager::refreshMessageRealityStatus() {
+    NearbyPlayerManager& players = client().nearbyPlayerManager;
+    for (const auto& message : messages) {
+        if (message->isFollowNotice() && players.isFollowedPlayer(message->relatedPlayerId))
+            message->realityStatus = MessageBody::followedBack;
+        else if (message->isConquestNotice() && players.isMyConqueror(message->relatedPlayerId))
+            message->realityStatus = MessageBody::myConqueror;
+        else
+            message->realityStatus = MessageBody::unrelated;
+    }
+}
+
 engine::Size MessageManager::getCellSizeMapByIdx(long long messageId) const {
     const auto found = cellSizes.find(messageId);
     return found == cellSizes.end() ? engine::Size{} : found->second;

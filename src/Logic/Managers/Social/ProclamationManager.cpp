@@ -38,10 +38,13 @@ private:
 void ProclamationManager::init() {
     client().notificationManager.addNotificationProcessor(
         std::make_shared<ProclamationlNotificationProcessor>(*this));
+    subscriptions.listen(client().getWorldBroadcast()->onBasecampLoaded, [this] { openProclamationWnd(); });
+    subscriptions.listen(Device::getCurrentDevice()->onEnterForeground, [this] { openProclamationWnd(); });
 }
 
 void ProclamationManager::openProclamationWnd() {
-    const bool screenIsFree = client().sceneManager.getRunningSceneName() == "basecamp";
+    const bool screenIsFree = client().sceneManager.getRunningSceneName() == "basecamp" &&
+                              !client().guideManager.hasGuideHint() && !client().plotManager.isPlotShowing();
     if (!screenIsFree || client().player.getIsPlayerFirstLogin() || !needShow || proclamations.empty())
         return;
     client().uiSystem.openWnd("proclamation");

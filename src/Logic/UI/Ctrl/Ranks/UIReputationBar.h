@@ -5,6 +5,7 @@
 namespace qelvo {
 
 class UIProgress;
+class UIReputationBox;
 struct ReputationBarInfo;
 
 /// A chapter's reputation, with its boxes along the bar. Layout: "reputation_bar", 460 × 90 points.
@@ -16,6 +17,9 @@ public:
     void setContent(const ReputationBarInfo& bar);
 
 private:
+    /// Made when there is none yet.
+    UIReputationBox* boxAt(int index);
+
     engine::LabelTTF* lblReputation = nullptr;
     UIProgress* prgReputation = nullptr;
     engine::Node* layerBoxes = nullptr; // each tagged with its index

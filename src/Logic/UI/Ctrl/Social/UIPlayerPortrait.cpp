@@ -12,7 +12,6 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Social/UIIconGender.h"
-#include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/ImagePathConfig.h"
 
 namespace qelvo {
@@ -44,9 +43,6 @@ UIPlayerPortrait::UIPlayerPortrait() {
 
 void UIPlayerPortrait::onLoaded() {
     setTouchShield(false);
-    for (engine::Node* child : getChildren())
-        if (auto* button = dynamic_cast<UIControlButton*>(child))
-            button->setMoveClickable(false);
 }
 
 void UIPlayerPortrait::setAvatar(RankTitle title, const std::string& avatarKey, int gender) {
