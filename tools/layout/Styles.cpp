@@ -10,7 +10,7 @@ using qelvo::engine::PropertyKind;
 namespace {
 
 constexpr int deepest_style = 10;
-constexpr int touch_up_inside = 32;
+constexpr unsigned touch_up_inside = 32;
 
 std::string long_key(const std::string& key) {
     static const std::map<std::string, std::string> keys = {{"title", "title|1"},
