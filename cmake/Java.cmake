@@ -21,6 +21,7 @@ function(add_core_library)
     file(GLOB sources CONFIGURE_DEPENDS
         ${CMAKE_SOURCE_DIR}/desktop/Application/*.cpp ${CMAKE_SOURCE_DIR}/desktop/Driver/*.cpp)
     add_library(desktop_application OBJECT ${sources})
+    use_standard_headers(desktop_application <filesystem>)
     target_include_directories(desktop_application PUBLIC ${CMAKE_SOURCE_DIR})
     target_link_libraries(desktop_application PUBLIC stand_in_server)
 

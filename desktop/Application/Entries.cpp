@@ -4,19 +4,14 @@
 #include "Engine/Base/Clock.h"
 #include "Engine/Base/MainQueue.h"
 #include "Engine/Director/Director.h"
-#include "Engine/Files/Files.h"
 #include "Engine/Host/Desktop/Window.h"
 #include "Engine/Host/Jni.h"
 #include "desktop/Application/Overlay.h"
-#include "desktop/Driver/Driver.h"
-#include "desktop/Driver/Troubles.h"
-#include "desktop/Server/World/World.h"
+#include "desktop/Application/Session.h"
 
-#include <chrono>
 #include <functional>
 #include <memory>
 #include <string>
-#include <thread>
 
 using namespace qelvo::engine;
 namespace overlay = desktop::overlay;
@@ -24,9 +19,7 @@ namespace overlay = desktop::overlay;
 namespace {
 
 std::unique_ptr<Window> window;
-std::unique_ptr<qelvo::desktop::World> server;
-desktop::Driver driver;
-double speed = 1;
+std::unique_ptr<desktop::Session> session;
 
 /// Calls a java.lang.Runnable, which lives until the last copy of the function goes, on any thread.
 std::function<void()> to_function(JNIEnv* env, jobject runnable) {
@@ -36,16 +29,6 @@ std::function<void()> to_function(JNIEnv* env, jobject runnable) {
     };
     const std::shared_ptr<_jobject> kept(env->NewGlobalRef(runnable), release);
     return [kept] { jni::method(kept.get(), "run", "()V").call(); };
-}
-
-/// Not every display waits for the time of the next picture by itself.
-void wait_for_next_frame() {
-    using Clock = std::chrono::steady_clock;
-    static Clock::time_point last;
-    // A little early, so that displays which do wait aren't missed.
-    const std::chrono::duration<double> interval(0.9 * Director::instance().getAnimationInterval() / speed);
-    std::this_thread::sleep_until(last + interval);
-    last = Clock::now();
 }
 
 void press_dialog_button(int button) {
@@ -77,12 +60,10 @@ DESKTOP_ENTRY(jint, Window_height)(JNIEnv*, jclass) {
 }
 DESKTOP_ENTRY(jboolean, Window_handleEvents)(JNIEnv*, jclass) {
     overlay::follow_scene();
-    return window->handleEvents() && driver.beforeFrame() && !Director::instance().isEnding();
+    return window->handleEvents() && session->beforeFrame() && !Director::instance().isEnding();
 }
 DESKTOP_ENTRY(void, Window_swap)(JNIEnv*, jclass) {
-    driver.afterFrame();
-    window->swap();
-    wait_for_next_frame();
+    session->afterFrame();
 }
 DESKTOP_ENTRY(void, Window_close)(JNIEnv*, jclass) {
     // Scenes leave while what they use is still there.
@@ -91,22 +72,14 @@ DESKTOP_ENTRY(void, Window_close)(JNIEnv*, jclass) {
     window.reset();
 }
 
-DESKTOP_ENTRY(jboolean, Session_begin)
-(JNIEnv*, jclass, jstring serverFolder, jdouble timesAsFast, jstring steps) {
-    const std::string folder = jni::to_text(serverFolder);
-    server = std::make_unique<qelvo::desktop::World>();
-    server->introduce(folder);
-    Files::instance().searchFirst(folder);
-    speed = timesAsFast;
-    Clock::instance().setSpeed(speed);
-    driver.readOthers = [](const std::string& verb, const std::string& rest) {
-        return desktop::read_trouble(verb, rest, *window, server->getServer());
-    };
-    return driver.read(jni::to_text(steps), speed);
+DESKTOP_ENTRY(void, Session_prepare)(JNIEnv*, jclass) {
+    session = std::make_unique<desktop::Session>(*window);
 }
-DESKTOP_ENTRY(jboolean, Session_end)(JNIEnv*, jclass) {
-    server.reset();
-    return driver.end();
+DESKTOP_ENTRY(jboolean, Session_begin)(JNIEnv*, jclass, jstring caches, jstring files) {
+    return session->begin(jni::to_text(caches), jni::to_text(files));
+}
+DESKTOP_ENTRY(jint, Session_end)(JNIEnv*, jclass) {
+    return static_cast<jint>(std::exchange(session, nullptr)->end());
 }
 
 DESKTOP_ENTRY(void, Overlay_showDialog)

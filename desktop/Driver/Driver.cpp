@@ -1,188 +1,209 @@
 #include "desktop/Driver/Driver.h"
 
-#include "Engine/Base/Clock.h"
-#include "Engine/Controls/Control.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Host/Desktop/Screenshot.h"
-#include "Engine/Host/Host.h"
-#include "Engine/Host/Jni.h"
-#include "Engine/Nodes/Node.h"
-#include "Foundation/Strings.h"
-#include "Logic/Client.h"
+#include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
-#include "desktop/Driver/FindNode.h"
 #include "desktop/Driver/Monkey.h"
+#include "desktop/Driver/Target.h"
 
 #include <algorithm>
 #include <cstdio>
-#include <optional>
-#include <sstream>
 
 using namespace qelvo;
-namespace host = engine::host;
 
 namespace desktop {
 
 namespace {
 
-constexpr double patience = 60, longest_frame = 0.05;
+constexpr double longest_fight = 600;
 
-double now() {
-    return engine::Clock::instance().seconds();
+bool is_everyday(const std::string& line) {
+    for (const char* beginning : {"create window ", "destroy window ", "switch to scene ", "No sound: "})
+        if (line.starts_with(beginning))
+            return true;
+    return false;
 }
 
-std::string trim(std::string text) {
-    return strings::trim_left(strings::trim_right(text));
+bool is_fighting() {
+    return client().sceneManager.getRunningSceneName() == "fight";
 }
 
-/// All numbers of a text; nothing when there is anything else in it.
-std::optional<std::vector<double>> read_numbers(const std::string& text) {
-    std::istringstream in(text);
-    std::vector<double> numbers;
-    for (double number; in >> number;)
-        numbers.push_back(number);
-    return in.eof() ? std::optional(numbers) : std::nullopt;
+Step open_window(const Words& words) {
+    std::vector<long long> args;
+    for (size_t i = 1; i < words.size(); ++i) {
+        if (!to_number(words[i]))
+            return {};
+        args.push_back(std::stoll(words[i]));
+    }
+    return {[name = words[0], args](double) { return client().uiSystem.openWnd(name, args) != nullptr; }};
 }
 
-// The finger stays for one frame.
-constexpr int finger = -2;
-
-std::function<bool()> tap_place(engine::Point place) {
-    return [place, down = false]() mutable {
-        (down ? host::touch_ended : host::touch_began)(finger, place.x, place.y);
-        return std::exchange(down, true);
-    };
-}
-
-/// Waits until the node is there, stands still and can be reached: a button under another window, such as the
-/// busy sign, doesn't light up.
-std::function<bool()> tap_node(const std::string& name) {
-    return [name, last = std::optional<engine::Point>(), down = false]() mutable {
-        const engine::Node* node = find_node(name);
-        const auto place = node ? std::optional(middle_of(*node)) : std::nullopt;
-        if (down) {
-            // What begins to slide stands still in its first frame.
-            const bool hasMoved = place && place != last;
-            const auto* control = dynamic_cast<const engine::Control*>(node);
-            if (!hasMoved && (!control || control->isHighlighted())) {
-                host::touch_ended(finger, last->x, last->y);
-                return true;
-            }
-            host::touch_cancelled(finger);
-        }
-        down = place && place == std::exchange(last, place);
-        if (down)
-            host::touch_began(finger, place->x, place->y);
-        return false;
-    };
+Step monkey(long long seed, double duration) {
+    return {[monkey = Monkey(seed), duration](double seconds) mutable {
+                const bool isTired = seconds >= duration;
+                isTired ? monkey.rest() : monkey.play();
+                return isTired;
+            },
+        duration + 1};
 }
 
 } // namespace
 
-bool Driver::read(const std::string& text, double timesAsFast) {
-    speed = timesAsFast;
-    lastFrame = now();
-    for (const std::string& part : strings::split(text, ';')) {
-        const std::string step = trim(part);
-        if (step.empty())
-            continue;
-        const size_t end = step.find(' ');
-        Action action = parse(step.substr(0, end), end == step.npos ? "" : trim(step.substr(end)));
-        if (!action) {
-            fail(step + ": no such step");
+bool Driver::add(const std::vector<ScriptLine>& script, int restarts) {
+    for (const ScriptLine& line : script) {
+        Step step = parse(split_words(line.text));
+        if (!step) {
+            std::fprintf(stderr, "run: %s%s: no such step\n", line.place.c_str(), line.text.c_str());
+            outcome = Outcome::failed;
             return false;
         }
-        steps.push_back({step, std::move(action)});
+        if (restarts == 0 || line.text.starts_with("allow "))
+            steps.push_back({line, std::move(step)});
+        else if (line.text == "restart")
+            --restarts;
     }
     return true;
 }
 
-bool Driver::beforeFrame() {
-    played += std::min(now() - lastFrame, longest_frame * speed);
-    lastFrame = now();
-    while (!steps.empty() && !quitting && !failed) {
-        if (!steps.front().action()) {
-            const std::string& step = steps.front().text;
-            if (played > patience && !step.starts_with("wait") && !step.starts_with("monkey"))
-                fail(step + ": nothing for " + std::to_string(int(patience)) + " seconds");
+void Driver::hearLogLine(const std::string& line) {
+    const std::lock_guard lock(logMutex);
+    if (!is_everyday(line))
+        loggedFaults.push_back(line);
+}
+
+std::string Driver::takeLoggedFault() {
+    const std::lock_guard lock(logMutex);
+    std::string faults;
+    for (const std::string& line : std::exchange(loggedFaults, {})) {
+        const auto isInIt = [&line](const std::string& piece) { return line.find(piece) != line.npos; };
+        if (std::none_of(allowed.begin(), allowed.end(), isInIt) && faults.find(line) == faults.npos)
+            faults += "\n  " + line;
+    }
+    return faults;
+}
+
+bool Driver::beforeFrame(double seconds) {
+    played += seconds;
+    waited += is_fighting() && played < longest_fight ? 0 : seconds;
+    if (const std::string faults = takeLoggedFault(); !faults.empty() && !outcome)
+        fail("the log says:" + faults);
+
+    while (!steps.empty() && !outcome) {
+        const Step& step = steps.front().step;
+        if (!step.advance(played)) {
+            if (waited >= step.patience || (step.complaint && played >= step.patience))
+                fail(step.complaint ? step.complaint()
+                                    : "nothing for " + std::to_string(static_cast<int>(step.patience)) + " seconds");
             break;
         }
         steps.pop_front();
-        played = 0;
+        played = waited = 0;
     }
-    return !quitting && !failed;
+    return !outcome || wantsPicture();
 }
 
 void Driver::afterFrame() {
-    if (!picture.empty() && !write_screenshot(engine::Director::instance().getFrameSize(), picture))
-        fail("can't write " + picture);
+    if (!wantsPicture())
+        return;
+    std::error_code error;
+    std::filesystem::create_directories(picture.parent_path(), error);
+    if (!write_screenshot(engine::Director::instance().getFrameSize(), picture)) {
+        std::fprintf(stderr, "run: can't write %s\n", picture.c_str());
+        outcome = Outcome::failed;
+    }
     picture.clear();
 }
 
-bool Driver::end() {
+Driver::Outcome Driver::end() {
     // A monkey may find the way out.
-    if (!steps.empty() && !quitting && !failed && !steps.front().text.starts_with("monkey"))
-        fail("the game ended before: " + steps.front().text);
-    return !failed;
-}
-
-void Driver::fail(const std::string& what) {
-    std::fprintf(stderr, "run: %s\n", what.c_str());
-    failed = true;
-}
-
-Driver::Action Driver::parse(const std::string& verb, const std::string& rest) {
-    const auto numbers = read_numbers(rest);
-    const size_t count = numbers ? numbers->size() : 0;
-
-    if (verb == "until" && !rest.empty())
-        return [rest] { return find_node(rest) || Client::getSingleton().uiSystem.isWndOpening(rest); };
-    if (verb == "wait" && count == 1)
-        return [this, seconds = numbers->front()] { return played >= seconds; };
-    if (verb == "tap" && count == 2)
-        return tap_place({static_cast<float>(numbers->at(0)), static_cast<float>(numbers->at(1))});
-    if (verb == "tap" && !rest.empty())
-        return tap_node(rest);
-    if (verb == "monkey" && count == 2)
-        return [this, monkey = Monkey(static_cast<long long>(numbers->at(0))),
-                   seconds = numbers->at(1)]() mutable {
-            const bool tired = played >= seconds;
-            tired ? monkey.rest() : monkey.play();
-            return tired;
-        };
-    if (verb == "type" && !rest.empty())
-        return [rest] {
-            host::text_typed(rest);
-            return true;
-        };
-    if (verb == "back" && rest.empty())
-        return [] {
-            host::back_pressed();
-            return true;
-        };
-    if (verb == "answer" && count == 1)
-        return [button = static_cast<int>(numbers->front())] {
-            return engine::jni::static_method("com/qelvo/tovik/desktop/Dialogs", "answer", "(I)Z")
-                .call<bool>(button);
-        };
-    if (verb == "open" && !rest.empty()) {
-        const size_t end = rest.find(' ');
-        const auto given = read_numbers(end == rest.npos ? "" : rest.substr(end));
-        if (!given)
-            return nullptr;
-        return [name = rest.substr(0, end), args = std::vector<long long>(given->begin(), given->end())] {
-            return Client::getSingleton().uiSystem.openWnd(name, args) != nullptr;
-        };
+    if (!steps.empty() && !outcome && !steps.front().line.text.starts_with("monkey")) {
+        std::fprintf(stderr, "run: the game ended before: %s\n", presentStep().c_str());
+        outcome = Outcome::failed;
     }
-    if (verb == "shot" && !rest.empty())
-        return [this, rest, asked = false]() mutable {
+    return outcome.value_or(Outcome::done);
+}
+
+void Driver::fail(const std::string& why) {
+    outcome = Outcome::failed;
+    std::fprintf(stderr, "run: %s: %s\nOn the screen, topmost first:\n%s", presentStep().c_str(), why.c_str(),
+        describe_stage().c_str());
+    if (!pictures.empty()) {
+        picture = pictures / "failed.png";
+        std::fprintf(stderr, "See %s\n", picture.c_str());
+    }
+}
+
+Step Driver::parse(const Words& all) {
+    if (all.empty())
+        return {};
+    const std::string& verb = all.front();
+    const Words words(all.begin() + 1, all.end());
+    if (verb == "if" || verb == "while" || verb == "till" || verb == "repeat")
+        return parseBranch(verb, words);
+    for (Step step : {parseOwn(verb, words), read_gesture(verb, words), read_expectation(verb, words)})
+        if (step)
+            return step;
+    return readOthers ? readOthers(verb, words) : Step();
+}
+
+/// "NAME: STEP", where the step may be several, joined by "then".
+Step Driver::parseBranch(const std::string& verb, const Words& words) {
+    if (words.empty() || !words[0].ends_with(':'))
+        return {};
+    const std::string name = words[0].substr(0, words[0].size() - 1);
+    std::vector<Step> body;
+    for (auto begin = words.begin(); begin != words.end();) {
+        const auto end = std::find(begin + 1, words.end(), "then");
+        if (!body.emplace_back(parse({begin + 1, end})))
+            return {};
+        begin = end;
+    }
+
+    const auto isThere = read_expectation("until", {name}).advance;
+    const int times = verb == "if" ? 1 : verb == "repeat" ? std::atoi(name.c_str()) : -1;
+    const auto goesOn = [=](int round) { return round != times && (verb == "repeat" || isThere(0) != (verb == "till")); };
+    return {[=, left = std::deque<Step>(), round = 0, began = 0.0](double seconds) mutable {
+                if (left.empty()) {
+                    if (!goesOn(round++))
+                        return true;
+                    left.assign(body.begin(), body.end());
+                    began = seconds;
+                }
+                if (left.front().advance(seconds - began)) {
+                    left.pop_front();
+                    began = seconds;
+                }
+                return false;
+            },
+        300};
+}
+
+Step Driver::parseOwn(const std::string& verb, const Words& words) {
+    const std::string rest = join_words(words);
+    if (const auto duration = to_number(rest); verb == "wait" && duration)
+        return {[duration](double seconds) { return seconds >= *duration; }, *duration + 1};
+    if (verb == "monkey" && words.size() == 2 && to_number(words[0]) && to_number(words[1]))
+        return monkey(std::stoll(words[0]), std::stod(words[1]));
+    if (verb == "open" && !words.empty())
+        return open_window(words);
+    if (verb == "shot" && !words.empty())
+        return {[this, rest, asked = false](double) mutable {
             if (!asked)
-                picture = rest;
+                picture = pictures / (rest.ends_with(".png") ? rest : rest + ".png");
             return std::exchange(asked, true);
-        };
-    if (verb == "quit" && rest.empty())
-        return [this] { return quitting = true; };
-    return readOthers ? readOthers(verb, rest) : nullptr;
+        }};
+    if (verb == "allow" && !words.empty())
+        return Step::once([this, rest] { allowed.push_back(wanted_text(rest)); });
+    if (!words.empty())
+        return {};
+
+    if (verb == "names")
+        return Step::once([] { std::fputs(describe_stage().c_str(), stderr); });
+    if (verb == "restart" || verb == "quit")
+        return Step::once([this, verb] { outcome = verb == "quit" ? Outcome::done : Outcome::restart; });
+    return {};
 }
 
 } // namespace desktop

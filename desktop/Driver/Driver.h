@@ -1,7 +1,11 @@
 #pragma once
 
+#include "desktop/Driver/Script.h"
+#include "desktop/Driver/Step.h"
+
 #include <deque>
-#include <functional>
+#include <filesystem>
+#include <mutex>
 #include <string>
 
 namespace desktop {
@@ -10,41 +14,55 @@ namespace desktop {
 ///
 ///     until selectedCell; tap onClickBtnQuickLogin; until uibasecamp; wait 2; shot camp.png; quit
 ///
-/// The README lists the steps. Times are those of the game's clock without what long frames take too much, so
-/// that animations come as far as a player would see them.
+/// docs/tours.md lists the steps.
 class Driver {
 public:
-    /// False when a step can't be understood. The clock runs `speed` times as fast as real time.
-    bool read(const std::string& steps, double speed);
+    /// Where `shot` and a failed step leave their pictures.
+    std::filesystem::path pictures;
+    /// Understands steps that aren't the driver's own.
+    std::function<Step(const std::string& verb, const Words& words)> readOthers;
 
-    /// Understands steps that aren't the driver's own. What it returns is called once a frame until it answers true.
-    std::function<std::function<bool()>(const std::string& verb, const std::string& rest)> readOthers;
+    /// Puts steps behind those that wait, leaving out all up to the `restarts`th restart. False when one can't
+    /// be understood.
+    bool add(const std::vector<ScriptLine>& script, int restarts = 0);
+    bool isIdle() const { return steps.empty(); }
 
-    /// Does what is due before a frame. False once the game should end.
-    bool beforeFrame();
-    /// Takes pictures, when a frame has been drawn and isn't shown yet.
+    /// Fails the present step, unless the line is an everyday one or a step has allowed it. From any thread.
+    void hearLogLine(const std::string& line);
+
+    /// Does what is due before a frame that comes so much of the game's time after the last one. False once the
+    /// game should end.
+    bool beforeFrame(double seconds);
+    /// Whether the next frame has to be drawn.
+    bool wantsPicture() const { return !picture.empty(); }
+    /// Takes the picture, when a frame has been drawn and isn't shown yet.
     void afterFrame();
+    /// "" without one.
+    std::string presentStep() const { return steps.empty() ? "" : steps.front().line.place + steps.front().line.text; }
 
-    /// False when something went wrong or the game ended too early; a line on the error output says what.
-    bool end();
+    enum class Outcome { done, failed, restart };
+    /// Failed also when the game ended too early; the error output says why.
+    Outcome end();
 
 private:
-    /// Called once a frame until it answers true.
-    using Action = std::function<bool()>;
-    struct Step {
-        std::string text;
-        Action action;
+    struct Entry {
+        ScriptLine line;
+        Step step;
     };
 
-    Action parse(const std::string& verb, const std::string& rest);
-    void fail(const std::string& what);
+    Step parse(const Words& words);
+    Step parseBranch(const std::string& verb, const Words& words);
+    Step parseOwn(const std::string& verb, const Words& words);
+    std::string takeLoggedFault();
+    void fail(const std::string& why);
 
-    std::deque<Step> steps;
-    double speed = 1;
-    double lastFrame = 0; // by the game's clock
-    double played = 0;    // seconds since the first step began
-    std::string picture;  // to be taken
-    bool quitting = false, failed = false;
+    std::deque<Entry> steps;
+    double played = 0, waited = 0; // seconds since the first step began; the latter without fights
+    std::filesystem::path picture; // to be taken
+    std::optional<Outcome> outcome;
+
+    std::mutex logMutex;
+    std::vector<std::string> allowed, loggedFaults;
 };
 
 } // namespace desktop

@@ -5,6 +5,14 @@
 #include "Engine/Host/Host.h"
 #include "desktop/Server/GameServer.h"
 #include "desktop/Server/Updates.h"
+#include "Core/Protocols/Messages/PlayerSync.h"
+#include "Core/Protocols/Post.h"
+#include "Engine/Base/Clock.h"
+#include "Engine/Director/Director.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "desktop/Server/World/Time.h"
+#include "desktop/Server/World/World.h"
 
 #include <cstdlib>
 #include <filesystem>
@@ -14,6 +22,8 @@
 #include <sstream>
 
 namespace engine = qelvo::engine;
+using qelvo::desktop::Account;
+using qelvo::desktop::World;
 using qelvo::desktop::GameReply;
 using qelvo::desktop::GameServer;
 
@@ -64,35 +74,76 @@ void crash() {
     engine::MainQueue::instance().post([] { *nowhere = 1; });
 }
 
+/// The date and the game's timers move on; animations don't have to make up for it.
+void skip(double seconds) {
+    engine::Clock::instance().advance(seconds);
+    engine::Director::instance().startAnimation();
+}
+
+void skip_to_time_of_day(int hour, int minute) {
+    constexpr int day = 24 * 60 * 60;
+    const std::time_t now = qelvo::desktop::now();
+    std::tm local{};
+    localtime_r(&now, &local);
+    const int seconds = ((hour - local.tm_hour) * 60 + minute - local.tm_min) * 60 - local.tm_sec;
+    skip((seconds + day - 1) % day + 1);
+}
+
+/// Changes the player's account, and waits until the game has heard of it.
+Step have(World& world, const std::string& name, int amount) {
+    static const std::map<std::string, int Account::*> amounts = {{"coin", &Account::coin},
+        {"diamond", &Account::diamond}, {"vp", &Account::vp}, {"cp", &Account::cp},
+        {"sp", &Account::skillPoints}, {"credit", &Account::credit}};
+    if (!amounts.contains(name))
+        return {};
+    return {[&world, member = amounts.at(name), amount, asked = false](double seconds) mutable {
+        Account* account = world.find(static_cast<long long>(qelvo::client().player.getPlayerId()));
+        if (account && !std::exchange(asked, true)) {
+            account->*member = amount;
+            qelvo::post<qelvo::JsonObject>("/player/sync_data",
+                qelvo::RequestSyncData().set_type(qelvo::RequestSyncData::newsOnly), {"Troubles"},
+                [](qelvo::JsonObject&) {}, {}, {.busy = false});
+        }
+        return asked && seconds > 0.5;
+    }};
+}
+
 } // namespace
 
-std::function<bool()> read_trouble(
-    const std::string& verb, const std::string& rest, engine::Window& window, GameServer& server) {
-    const auto once = [](std::function<void()> trouble) {
-        return [trouble = std::move(trouble)] {
-            trouble();
-            return true;
-        };
-    };
-    if (verb == "server")
-        if (const auto fault = read_fault(rest))
-            return once([&server, fault = *fault] { server.spoil(fault); });
-    if (verb == "offer" && !rest.empty())
-        return once([&server, rest] { offer_updates(server, read_versions(rest)); });
-    if (!rest.empty())
-        return nullptr;
+Step read_phone_step(const std::string& verb, const Words& words, engine::Window& window) {
+    const std::string rest = join_words(words);
+    if (const auto seconds = to_number(rest); verb == "skip" && seconds)
+        return Step::once([seconds] { skip(*seconds); });
+    if (int hour = 0, minute = 0; verb == "clock" && std::sscanf(rest.c_str(), "%d:%d", &hour, &minute) == 2)
+        return Step::once([hour, minute] { skip_to_time_of_day(hour, minute); });
+    if (!words.empty())
+        return {};
+
+    if (verb == "tomorrow")
+        return Step::once([] { skip(24 * 60 * 60); });
     if (verb == "leave")
-        return once(engine::host::pause);
+        return Step::once(engine::host::pause);
     if (verb == "return")
-        return once(engine::host::resume);
+        return Step::once(engine::host::resume);
     if (verb == "lose")
-        return once([&window] {
+        return Step::once([&window] {
             window.renewContext();
             engine::host::surface_created(0, 0, {});
         });
     if (verb == "crash")
-        return once(crash);
-    return nullptr;
+        return Step::once(crash);
+    return {};
+}
+
+Step read_world_step(const std::string& verb, const Words& words, World& world) {
+    const std::string rest = join_words(words);
+    if (const auto fault = read_fault(rest); verb == "server" && fault)
+        return Step::once([&world, fault] { world.getServer().spoil(*fault); });
+    if (verb == "offer" && !words.empty())
+        return Step::once([&world, rest] { offer_updates(world.getServer(), read_versions(rest)); });
+    if (verb == "have" && words.size() == 2 && to_number(words[1]))
+        return have(world, words[0], std::stoi(words[1]));
+    return {};
 }
 
 } // namespace desktop

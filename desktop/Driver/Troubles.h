@@ -1,10 +1,9 @@
 #pragma once
 
-#include <functional>
-#include <string>
+#include "desktop/Driver/Step.h"
 
 namespace qelvo::desktop {
-class GameServer;
+class World;
 }
 namespace qelvo::engine {
 class Window;
@@ -12,8 +11,8 @@ class Window;
 
 namespace desktop {
 
-/// Steps for what happens to phones and servers at times; the README lists them. Null for others.
-std::function<bool()> read_trouble(const std::string& verb, const std::string& rest,
-    qelvo::engine::Window& window, qelvo::desktop::GameServer& server);
+// Steps for what happens around a player; docs/tours.md lists them.
+Step read_phone_step(const std::string& verb, const Words& words, qelvo::engine::Window& window);
+Step read_world_step(const std::string& verb, const Words& words, qelvo::desktop::World& world);
 
 } // namespace desktop

@@ -93,6 +93,11 @@ void GameServer::onPlain(const std::string& beginning, HttpServer::Handler handl
     plainHandlers_[beginning] = std::move(handler);
 }
 
+bool GameServer::isSpoiled() const {
+    const std::lock_guard lock(mutex_);
+    return fault_ != nullptr;
+}
+
 void GameServer::spoil(Fault fault) {
     const std::lock_guard lock(mutex_);
     fault_ = std::move(fault);

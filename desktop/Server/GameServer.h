@@ -57,6 +57,7 @@ public:
 
     /// Changes each answer from now on, also those without an envelope, just before it goes out. Null ends that.
     void spoil(Fault fault);
+    bool isSpoiled() const;
 
     /// What came in envelopes so far, in order.
     std::vector<GameCall> calls() const;

@@ -1,6 +1,7 @@
 #include "Foundation/Log.h"
 
 #include "Foundation/Time/Calendar.h"
+#include "Engine/Base/LogWatch.h"
 
 #include <cstdarg>
 #include <cstdio>
@@ -26,6 +27,14 @@ void write_log_line(LogLevel level, const LogPlace& place, const char* format, .
     std::putchar('\n');
     std::fflush(stdout); // the last lines before a crash matter most
     funlockfile(stdout);
+
+    if (level == ERROR && engine::is_log_watched()) {
+        char message[512];
+        va_start(arguments, format);
+        std::vsnprintf(message, sizeof message, format, arguments);
+        va_end(arguments);
+        engine::tell_log_watcher(std::string("ERROR ") + place.file + ' ' + place.function + ": " + message);
+    }
 }
 
 bool check(bool ok, const LogPlace& place) {

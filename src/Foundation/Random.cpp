@@ -4,6 +4,7 @@
 #include <ctime>
 #include <limits>
 #include <stdexcept>
+#include <atomic>
 
 namespace qelvo {
 
@@ -12,9 +13,17 @@ namespace {
 constexpr uint64_t multiplier = 0x5DEECE66D;
 constexpr uint64_t mask = (uint64_t{1} << 48) - 1;
 
+std::atomic<bool> isRepeatable = false;
+std::atomic<long long> nextSeed = 0;
+
 } // namespace
 
-Random::Random() : Random(static_cast<long long>(std::clock())) {}
+Random::Random() : Random(isRepeatable ? nextSeed += 7919 : static_cast<long long>(std::clock())) {}
+
+void Random::seedAllFrom(long long seed) {
+    nextSeed = seed;
+    isRepeatable = true;
+}
 
 void Random::setSeed(long long seed) {
     state_ = (static_cast<uint64_t>(seed) ^ multiplier) & mask;

@@ -11,6 +11,8 @@ public:
     /// Seeded with the processor time used so far: generators made at the same moment start alike.
     Random();
     explicit Random(long long seed) { setSeed(seed); }
+    /// From now on generators without a seed get this one and the numbers after it: a run can be repeated.
+    static void seedAllFrom(long long seed);
 
     void setSeed(long long seed);
     /// The present state, which is not the value given to setSeed.

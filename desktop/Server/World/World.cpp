@@ -53,9 +53,10 @@ World::~World() {
     isEnding = true;
 }
 
-void World::introduce(const std::filesystem::path& folder) {
+bool World::introduce(const std::filesystem::path& folder) {
     const auto write = [&folder](const char* name) {
-        std::filesystem::create_directories((folder / name).parent_path());
+        std::error_code error; // the file will tell
+        std::filesystem::create_directories((folder / name).parent_path(), error);
         return std::ofstream(folder / name);
     };
     write("client/settings/crypto/rsa_public.key") << std::ifstream(server.publicKeyPath()).rdbuf();
@@ -63,9 +64,9 @@ void World::introduce(const std::filesystem::path& folder) {
     // The first of two equal keys counts.
     constexpr char settings[] = "client/properties/settings.properties";
     const engine::Bytes others = engine::Files::instance().read(settings);
-    write(settings) << "update_server = " << server.address() << "\nzone_server = " << server.address()
-                    << '\n'
-                    << std::string_view(reinterpret_cast<const char*>(others.data()), others.size());
+    std::ofstream file = write(settings);
+    file << "update_server = " << server.address() << "\nzone_server = " << server.address() << '\n' << others.text();
+    return file.flush().good();
 }
 
 void World::answerCalls(const std::string& path, GameServer::Handler reply) {
@@ -98,9 +99,10 @@ void World::answerPlayers(
 
 GameReply World::onGameThread(std::function<GameReply()> answer) {
     using namespace std::chrono_literals;
-    const auto task = std::make_shared<std::packaged_task<GameReply()>>(alive.only(std::move(answer)));
+    const auto task = std::make_shared<std::packaged_task<GameReply()>>(std::move(answer));
     std::future<GameReply> reply = task->get_future();
-    engine::MainQueue::instance().post([task] { (*task)(); });
+    waitingCalls.post([task] { (*task)(); });
+    engine::MainQueue::instance().post(alive.only([this] { answerWaitingCalls(); }));
     // The game may end before it gets to it.
     while (reply.wait_for(10ms) != std::future_status::ready)
         if (isEnding)

@@ -7,6 +7,7 @@
 #include "desktop/Server/GameServer.h"
 #include "desktop/Server/World/Account.h"
 #include "desktop/Server/World/AccountStore.h"
+#include "Engine/Base/MainQueue.h"
 
 #include <atomic>
 #include <filesystem>
@@ -44,7 +45,9 @@ public:
 
     GameServer& getServer() { return server; }
     /// Writes the files by which the game finds this server. The folder has to be the first that it searches.
-    void introduce(const std::filesystem::path& folder);
+    bool introduce(const std::filesystem::path& folder);
+    /// For a game thread that waits for a reply, and so draws no frame in which it would be made.
+    void answerWaitingCalls() { waitingCalls.run(); }
 
     // For the files that answer paths:
 
@@ -84,6 +87,8 @@ public:
 
     /// The account of this person in this zone; null when there is none yet.
     Account* find(Zone zone, const std::string& openId);
+    /// Null for a player who has not logged in.
+    Account* find(long long playerId);
     Account& create(Zone zone, const std::string& openId, int gender);
 
 private:
@@ -94,8 +99,6 @@ private:
     }
     void answerPlayers(
         const std::string& path, std::function<JsonObject(Account&, const std::string& body)> reply);
-    /// Null for a player that nobody has made.
-    Account* find(long long playerId);
     void catchUp(Account& account);
     GameReply onGameThread(std::function<GameReply()> answer);
 
@@ -103,6 +106,7 @@ private:
     std::map<std::string, Account> accounts; // those that have logged in, by zone and person
     std::vector<std::pair<std::string, News>> news;
 
+    engine::MainQueue waitingCalls;
     Alive alive;
     std::atomic<bool> isEnding = false;
     GameServer server; // last: its threads call the rest

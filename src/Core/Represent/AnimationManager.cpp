@@ -6,6 +6,7 @@
 #include "Engine/Textures/TextureCache.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/SharedObject.h"
+#include "Engine/Base/LogWatch.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
@@ -85,8 +86,10 @@ void AnimationManager::getAllAnimationInfo(std::vector<AnimationInfo>& infos) co
 
 const AnimationManager::Entry* AnimationManager::find(int id) {
     const auto found = animations.find(id);
-    if (id == 0 || found == animations.end())
+    if (id == 0 || found == animations.end()) {
+        engine::note_missing("animation", id);
         return nullptr;
+    }
     Entry& entry = found->second;
     if (std::exchange(entry.sheetRead, true))
         return &entry;

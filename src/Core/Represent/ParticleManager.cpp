@@ -3,6 +3,7 @@
 #include "Engine/Drawing/ParticleSystem.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/SharedObject.h"
+#include "Engine/Base/LogWatch.h"
 
 #include <algorithm>
 
@@ -24,8 +25,10 @@ bool ParticleManager::init(TabFile& table) {
 
 std::shared_ptr<engine::ParticleSystem> ParticleManager::createParticle(int id) const {
     const auto found = particles.find(id);
-    if (found == particles.end())
+    if (found == particles.end()) {
+        engine::note_missing("particles", id);
         return nullptr;
+    }
     auto system = make_shared_ccobject<engine::ParticleSystem>();
     system->init(found->second.path);
     system->setScale(found->second.scale);

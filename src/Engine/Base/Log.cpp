@@ -1,5 +1,7 @@
 #include "Engine/Base/Log.h"
 
+#include "Engine/Base/LogWatch.h"
+
 #include <cstdarg>
 #include <cstdio>
 #include <cstring>
@@ -18,6 +20,14 @@ void log(const char* format, ...) {
         std::fputc('\n', stdout);
     std::fflush(stdout);
     funlockfile(stdout);
+
+    if (is_log_watched()) {
+        char line[512];
+        va_start(args, format);
+        std::vsnprintf(line, sizeof line, format, args);
+        va_end(args);
+        tell_log_watcher(line);
+    }
 }
 
 } // namespace qelvo::engine

@@ -46,6 +46,14 @@ void Control::addTarget(Counted* target, unsigned events, Handler handler, std::
     targets_.push_back({target, events, std::move(handler), std::move(name)});
 }
 
+std::vector<std::string> Control::handlerNames() const {
+    std::vector<std::string> names;
+    for (const Target& target : targets_)
+        if (target.events != 0 && !target.name.empty())
+            names.push_back(target.name);
+    return names;
+}
+
 bool Control::calls(std::string_view name) const {
     return std::any_of(targets_.begin(), targets_.end(),
         [name](const Target& known) { return known.events != 0 && known.name == name; });

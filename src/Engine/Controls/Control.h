@@ -48,6 +48,7 @@ public:
     void addTarget(Counted* target, unsigned events, Handler handler, std::string name = {});
     /// Whether some event still calls the handler of this name.
     bool calls(std::string_view name) const;
+    std::vector<std::string> handlerNames() const;
     /// The target no longer hears of these events; nothing when it never did.
     void removeTarget(Counted* target, unsigned events = ~0u);
     void sendEvent(Event event);

@@ -35,6 +35,11 @@ void HttpClient::send(HttpRequest request, OnReply onReply) {
     wake_.notify_one();
 }
 
+bool HttpClient::isSending() {
+    const std::lock_guard lock(mutex_);
+    return !stopped_ && !jobs_.empty();
+}
+
 void HttpClient::stop() {
     {
         const std::lock_guard lock(mutex_);

@@ -30,6 +30,8 @@ public:
 
     /// `onReply` always runs, unless the client is stopped first. A failed transfer has the status -1.
     void send(HttpRequest request, OnReply onReply);
+    /// Whether a reply is still to be handed to the main thread.
+    bool isSending();
     /// Breaks off what is being sent and takes nothing more. No reply arrives from then on.
     void stop();
 

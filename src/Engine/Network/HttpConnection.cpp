@@ -36,6 +36,13 @@ size_t on_header(const char* bytes, size_t, size_t count, void* header) {
 }
 
 // Addresses may carry raw JSON, which is sent as it stands; only a blank would end the request line early.
+bool is_loopback(std::string_view url) {
+    if (const size_t scheme = url.find("://"); scheme != url.npos)
+        url.remove_prefix(scheme + 3);
+    const std::string_view host = url.substr(0, url.find_first_of(":/"));
+    return host == "127.0.0.1" || host == "localhost";
+}
+
 std::string without_blanks(const std::string& url) {
     std::string result;
     for (const char c : url)
@@ -83,6 +90,8 @@ struct HttpConnection::Handles {
         set(CURLOPT_LOW_SPEED_LIMIT, 1L);
         set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(limits.silence.count()));
         set(CURLOPT_URL, without_blanks(request.url).c_str());
+        if (is_loopback(request.url)) // a proxy would look for it on its own machine
+            set(CURLOPT_PROXY, "");
         set(CURLOPT_HTTPHEADER, headers);
         if (request.post) {
             set(CURLOPT_POST, 1L);

@@ -88,7 +88,7 @@ void Renderer::draw(
 void Renderer::flush() {
     if (runs_.empty())
         return;
-    if (hasGL())
+    if (reachesGL())
         drawRuns();
     drawCalls_ += static_cast<unsigned>(runs_.size());
     for (const Run& run : runs_) {
@@ -220,7 +220,7 @@ void Renderer::endTarget() {
 
 void Renderer::clear(Color4F color) {
     flush();
-    if (!hasGL())
+    if (!reachesGL())
         return;
     glBindFramebuffer(GL_FRAMEBUFFER, target_.framebuffer);
     glDisable(GL_SCISSOR_TEST);

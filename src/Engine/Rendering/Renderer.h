@@ -42,6 +42,8 @@ public:
     void addDrawCall() { ++drawCalls_; }
     /// GL calls are left out while off, so that a benchmark sees the layer's own share.
     void setGLEnabled(bool enabled) { glEnabled_ = enabled; }
+    /// While off, only what is drawn into pictures reaches GL.
+    void setWindowSeen(bool seen) { windowSeen_ = seen; }
 
     /// The space in which nodes are being drawn.
     const Space& space() const { return *target_.space; }
@@ -103,6 +105,7 @@ private:
     void setTarget(unsigned framebuffer, const Rect& viewport, Size size);
     /// Takes up the next `count` quads, which have been written.
     void add(size_t count, Texture* texture, Blend blend, Program* program);
+    bool reachesGL() const { return hasGL() && (windowSeen_ || !outerTargets_.empty()); }
     void drawRuns();
     static Box pixels(const Rect& rect);
 
@@ -124,7 +127,7 @@ private:
     unsigned glContext_ = 0;
 
     unsigned drawCalls_ = 0, lastDrawCalls_ = 0;
-    bool glEnabled_ = true;
+    bool glEnabled_ = true, windowSeen_ = true;
     static inline unsigned contextNumber_ = 0, contextsMade_ = 0;
 };
 

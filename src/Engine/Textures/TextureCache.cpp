@@ -28,7 +28,7 @@ struct TextureCache::Impl {
     mutable std::mutex mutex;
     std::condition_variable wake;
     std::deque<Request> queue;
-    bool stopping = false;
+    bool decoding = false, stopping = false;
     PathHook pathHook;
     ImageHook imageHook;
 
@@ -57,11 +57,13 @@ struct TextureCache::Impl {
                 return;
             Request request = std::move(queue.front());
             queue.pop_front();
+            decoding = true;
             lock.unlock();
             auto image = cache.decode(request.path);
             MainQueue::instance().post([this, request = std::move(request),
                                            image = std::move(image)]() mutable { arrived(request, image); });
             lock.lock();
+            decoding = false;
         }
     }
 };
@@ -119,6 +121,11 @@ void TextureCache::loadInBackground(const std::string& name) {
         impl_->queue.push_back({std::move(path), number});
     }
     impl_->wake.notify_one();
+}
+
+bool TextureCache::isLoading() const {
+    const std::lock_guard lock(impl_->mutex);
+    return impl_->decoding || !impl_->queue.empty();
 }
 
 void TextureCache::remove(const std::string& name) {

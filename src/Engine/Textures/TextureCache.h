@@ -23,6 +23,8 @@ public:
     Texture* find(const std::string& name) const;
     /// One worker, first in, first out. `load` doesn't wait for it: it reads the file itself and wins.
     void loadInBackground(const std::string& name);
+    /// Whether the worker has anything left to do.
+    bool isLoading() const;
     /// The next `load` reads the file again.
     void remove(const std::string& name);
     /// Drops what nobody else holds.

@@ -4,6 +4,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Director/Scheduler.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Engine/Base/LogWatch.h"
 
 #include <algorithm>
 #include <utility>
@@ -45,6 +46,8 @@ bool MusicManager::init() {
 void MusicManager::playBG(int id, bool loop, bool remember) {
     if (const auto found = paths.find(id); found != paths.end())
         playBG(found->second, loop, remember);
+    else
+        engine::note_missing("music", id);
 }
 
 void MusicManager::playBG(const std::string& path, bool loop, bool remember) {

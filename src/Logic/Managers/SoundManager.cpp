@@ -4,6 +4,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Director/Scheduler.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Engine/Base/LogWatch.h"
 
 #include <utility>
 
@@ -47,8 +48,10 @@ bool SoundManager::init(TabFile& table) {
 
 bool SoundManager::playSound(int id, bool atOnce, float /*volume*/) {
     const auto found = sounds.find(id);
-    if (found == sounds.end())
+    if (found == sounds.end()) {
+        engine::note_missing("sound", id);
         return false;
+    }
     play(found->second, atOnce);
     return true;
 }

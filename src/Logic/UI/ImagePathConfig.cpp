@@ -4,6 +4,7 @@
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Strings.h"
 #include "Foundation/Values.h"
+#include "Engine/Base/LogWatch.h"
 
 namespace qelvo {
 
@@ -23,12 +24,14 @@ ImageInfo parse(const std::string& path) {
 }
 
 engine::SpriteFrame* find_frame(const ImageInfo& info) {
-    if (info.kind != ImageInfo::frame)
-        return nullptr;
     auto& frames = engine::SpriteFrameCache::instance();
     engine::SpriteFrame* frame = frames.find(info.path);
-    if (!frame && frames.addSheet(info.sheet))
+    if (frame || info.kind != ImageInfo::frame)
+        return frame;
+    if (frames.addSheet(info.sheet))
         frame = frames.find(info.path);
+    if (!frame)
+        engine::note_missing("frame", info.path);
     return frame;
 }
 
@@ -60,6 +63,8 @@ engine::SpriteFrame* ImagePathConfig::getSprFrameByPath(const std::string& path)
 const ImageInfo& ImagePathConfig::forKey(const char* key) const {
     static const ImageInfo unknown;
     const int index = keyIndex.searchTreeIndex(key);
+    if (index < 0 && key)
+        engine::note_missing("image key", key);
     return index < 0 ? unknown : imageTable[static_cast<size_t>(index)];
 }
 

@@ -11,6 +11,7 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Classes/LayoutClasses.h"
 #include "Logic/UI/UISystem.h"
+#include "Engine/Base/LogWatch.h"
 
 #include <algorithm>
 #include <set>
@@ -95,8 +96,10 @@ UIWndBase* UIWndManager::getWnd(const std::string& name) const {
 
 UIWndBase* UIWndManager::getAndCreateWnd(const std::string& name) {
     const auto found = windows.find(name);
-    if (found == windows.end())
+    if (found == windows.end()) {
+        engine::note_missing("window", name);
         return nullptr;
+    }
     WndInfo& info = found->second;
     return info.wnd ? info.wnd.get() : createWindow(info);
 }

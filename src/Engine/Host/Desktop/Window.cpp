@@ -121,6 +121,11 @@ bool Window::handle(const SDL_Event& event) {
         break;
     }
 
+    case SDL_MOUSEWHEEL:
+        if (onWheel && event.wheel.y != 0)
+            onWheel(event.wheel.y);
+        break;
+
     case SDL_TEXTINPUT:
         host::text_typed(event.text.text);
         break;
@@ -141,6 +146,9 @@ bool Window::handle(const SDL_Event& event) {
         case SDLK_MENU:
             host::menu_pressed();
             break;
+        default:
+            if (onKey)
+                onKey(event.key.keysym.sym);
         }
         break;
 

@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <string>
+#include <functional>
 
 struct SDL_Window;
 union SDL_Event;
@@ -23,6 +24,10 @@ public:
 
     /// Hands on what the user did since the last call. False once the window was closed.
     bool handleEvents();
+
+    // For what stands in for a phone's senses: SDL's code of any other key, and turns away from the user.
+    std::function<void(int key)> onKey;
+    std::function<void(int turns)> onWheel;
 
     /// Replaces the GL context by an empty one, as phones do while an application is in the background.
     void renewContext();

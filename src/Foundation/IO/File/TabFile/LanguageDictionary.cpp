@@ -1,6 +1,7 @@
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 
 #include "Foundation/IO/File/TabFile/TabFile.h"
+#include "Engine/Base/LogWatch.h"
 
 namespace qelvo {
 
@@ -30,6 +31,8 @@ void LanguageDictionary::read(const TabFile& table, unsigned keyColumn, unsigned
 
 const char* LanguageDictionary::forKey(const char* key) const {
     const int index = keys.searchTreeIndex(key);
+    if (index < 0 && key)
+        engine::note_missing("text", key);
     return index < 0 ? "" : texts[index].c_str();
 }
 

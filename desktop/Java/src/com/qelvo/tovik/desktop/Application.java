@@ -7,8 +7,7 @@ import com.qelvo.tovik.view.GameRenderer;
 
 /**
  * Runs the core on a desktop as a phone would. Settings are system properties: see {@link Applications};
- * "tovik.width" and "tovik.height" are the window's size. "tovik.speed" makes time pass so many times as fast, and
- * "tovik.steps" says what to play, see the README.
+ * "tovik.width" and "tovik.height" are the window's size. tools/play sets these and those of the session.
  */
 public final class Application {
     private static boolean ending;
@@ -21,37 +20,38 @@ public final class Application {
     }
 
     public static void main(String[] arguments) {
-        boolean good = false;
+        int outcome = Session.FAILED;
         try {
-            good = run();
+            outcome = run();
         } catch (Error fault) {
             fault.printStackTrace();
         }
         // Returning lets the core put things in order, which a broken one must not try.
-        if (!good)
-            Runtime.getRuntime().halt(1);
+        if (outcome == Session.FAILED)
+            Runtime.getRuntime().halt(outcome);
+        if (outcome == Session.RESTART)
+            System.exit(outcome);
     }
 
-    private static boolean run() {
+    private static int run() {
         // The splash gives time for what is slow at first.
         inBackground(JavaScriptHelper::warmUp);
         inBackground(UIStyleStringRender::warmUp);
         GameRenderer game = new GameRenderer();
         if (!Window.open(Applications.getAppName(), Integer.getInteger("tovik.width", 1136),
                 Integer.getInteger("tovik.height", 640)))
-            return false;
+            return Session.FAILED;
         game.openStore(Applications.getFilesDir() + "/store.json");
+        Session.prepare();
         boolean good = game.surfaceCreated(Window.width(), Window.height())
-                && Session.begin(Applications.getCachesDir() + "/server",
-                        Double.parseDouble(System.getProperty("tovik.speed", "1")),
-                        System.getProperty("tovik.steps", ""));
+                && Session.begin(Applications.getCachesDir(), Applications.getFilesDir());
         while (good && !ending && Window.handleEvents()) {
             game.drawFrame();
             Window.swap();
         }
-        good &= Session.end();
+        int outcome = Session.end();
         Window.close();
-        return good;
+        return good ? outcome : Session.FAILED;
     }
 
     private static void inBackground(Runnable task) {

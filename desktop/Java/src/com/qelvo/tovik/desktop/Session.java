@@ -4,12 +4,14 @@ package com.qelvo.tovik.desktop;
 final class Session {
     private Session() {}
 
-    /**
-     * Once the game has been launched. The folder gets files by which the game finds the server; without steps the
-     * user plays. False when the steps can't be understood.
-     */
-    static native boolean begin(String serverFolder, double speed, String steps);
+    /** How a session ended; also the exit code of the process. */
+    static final int DONE = 0, FAILED = 1, RESTART = 2;
 
-    /** False when the game did not go as the steps say. */
-    static native boolean end();
+    /** Before the game is launched. */
+    static native void prepare();
+
+    /** Once the game has been launched. False when there is nothing to play. */
+    static native boolean begin(String cachesFolder, String filesFolder);
+
+    static native int end();
 }

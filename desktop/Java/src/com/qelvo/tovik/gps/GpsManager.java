@@ -2,25 +2,34 @@ package com.qelvo.tovik.gps;
 
 import com.qelvo.tovik.desktop.GameThread;
 
-/** Finds the player at one place, as soon as it is opened. */
+/** Finds the player as soon as it is opened, and whenever the arrow keys or a tour move them. In degrees. */
 public final class GpsManager {
-    private static final double LATITUDE = 31.2304;
-    private static final double LONGITUDE = 121.4737;
-
+    private static double latitude = 31.2304;
+    private static double longitude = 121.4737;
     private static boolean open;
 
     private GpsManager() {}
 
     public static void openGps() {
         open = true;
-        GameThread.post(() -> {
-            if (open)
-                nativeLocationUpdated(LATITUDE, LONGITUDE);
-        });
+        moveTo(latitude, longitude);
     }
 
     public static void closeGps() {
         open = false;
+    }
+
+    public static void moveTo(double newLatitude, double newLongitude) {
+        latitude = newLatitude;
+        longitude = newLongitude;
+        GameThread.post(() -> {
+            if (open)
+                nativeLocationUpdated(latitude, longitude);
+        });
+    }
+
+    public static void walk(double north, double east) {
+        moveTo(latitude + north, longitude + east);
     }
 
     private static native void nativeLocationUpdated(double latitude, double longitude);

@@ -1,0 +1,183 @@
+#include "desktop/Application/Session.h"
+
+#include "Engine/Base/Clock.h"
+#include "Engine/Base/LogWatch.h"
+#include "Engine/Director/Director.h"
+#include "Engine/Files/Files.h"
+#include "Engine/Host/Desktop/Window.h"
+#include "Engine/Host/Jni.h"
+#include "Engine/Network/HttpClient.h"
+#include "Engine/Rendering/Renderer.h"
+#include "Engine/Textures/TextureCache.h"
+#include "Foundation/IO/File/Files.h"
+#include "Foundation/Log.h"
+#include "Foundation/TextFormat.h"
+#include "desktop/Driver/Troubles.h"
+#include "desktop/Server/World/World.h"
+
+#include <SDL_keycode.h>
+#include <chrono>
+#include <cstdio>
+#include <thread>
+
+using namespace qelvo;
+using namespace qelvo::engine;
+using namespace std::chrono_literals;
+using RealClock = std::chrono::steady_clock;
+
+namespace desktop {
+
+namespace {
+
+constexpr double step_seconds = 1.0 / 60, longest_frame = 0.05;
+
+std::string setting(const std::string& name) {
+    const auto get = jni::static_method("java/lang/System", "getProperty", "(Ljava/lang/String;)Ljava/lang/String;");
+    return get.call<std::string>("tovik." + name);
+}
+
+/// Tours begin on a Wednesday at noon.
+void set_date_of_tours() {
+    std::tm date{};
+    date.tm_year = 2026 - 1900;
+    date.tm_mon = 5;
+    date.tm_mday = 10;
+    date.tm_hour = 12;
+    date.tm_isdst = -1;
+    Clock& clock = Clock::instance();
+    clock.changeDate(static_cast<double>(std::mktime(&date)) - static_cast<double>(clock.wallMillis()) / 1000);
+}
+
+/// What the game needs to find its servers. Reading an enciphered file says itself when the password is missing.
+bool has_own_server() {
+    for (const char* name : {"client/properties/settings.properties", "client/settings/crypto/rsa_public.key"}) {
+        if (!Files::instance().exists(name)) {
+            std::fprintf(stderr, "run: the content lacks %s\n", name);
+            return false;
+        }
+        if (files::getFileData(name).empty())
+            return false;
+    }
+    return true;
+}
+
+} // namespace
+
+Session::Session(Window& window) : window(window), speed(to_number(setting("speed")).value_or(1)) {
+    Clock::instance().setSpeed(speed);
+    if (const auto seed = to_number(setting("seed"))) {
+        Random::seedAllFrom(static_cast<long long>(*seed));
+        set_date_of_tours();
+    }
+    if (!setting("strict").empty()) {
+        Logger::getSingleton().addLevel(ERROR);
+        watch_log([this](const std::string& line) { driver.hearLogLine(line); });
+    }
+    if (!setting("measure").empty())
+        times = std::make_unique<FrameTimes>();
+    offerHands();
+}
+
+Session::~Session() {
+    watch_log(nullptr);
+    window.onKey = nullptr;
+    window.onWheel = nullptr;
+}
+
+void Session::offerHands() {
+    const auto make = [this](const std::string& step) {
+        if (hands.isIdle())
+            hands.add({{step, ""}});
+    };
+    window.onWheel = [make](int turns) { make(turns > 0 ? "pinch 2" : "pinch 0.5"); };
+    window.onKey = [make](int key) {
+        static const std::map<int, const char*> steps = {{SDLK_F2, "shake"}, {SDLK_UP, "walk 0.01 0"},
+            {SDLK_DOWN, "walk -0.01 0"}, {SDLK_LEFT, "walk 0 -0.01"}, {SDLK_RIGHT, "walk 0 0.01"}};
+        if (const auto found = steps.find(key); found != steps.end())
+            make(found->second);
+    };
+}
+
+bool Session::begin(const std::filesystem::path& caches, const std::filesystem::path& files) {
+    if (setting("server") == "own") {
+        if (!has_own_server())
+            return false;
+    } else {
+        world = std::make_unique<qelvo::desktop::World>(files / "world.json");
+        if (!world->introduce(caches / "server")) {
+            std::fprintf(stderr, "run: can't write to %s\n", caches.c_str());
+            return false;
+        }
+        Files::instance().searchFirst(caches / "server");
+    }
+
+    lastFrame = Clock::instance().seconds();
+    driver.pictures = setting("pictures");
+    driver.readOthers = [this](const std::string& verb, const Words& words) {
+        const Step step = read_phone_step(verb, words, window);
+        return step || !world ? step : read_world_step(verb, words, *world);
+    };
+    return driver.add(read_script(setting("steps"), setting("tours")), std::atoi(setting("restarts").c_str()));
+}
+
+bool Session::beforeFrame() {
+    Clock& clock = Clock::instance();
+    if (isStepped()) {
+        awaitWorkers();
+        clock.advance(step_seconds);
+    }
+    // Without what long frames take too much, so that animations come as far as a player would see them.
+    const double now = clock.seconds();
+    const double seconds = isStepped() ? step_seconds : std::min(now - lastFrame, longest_frame * speed);
+    lastFrame = now;
+
+    const bool goesOn = hands.beforeFrame(seconds) && driver.beforeFrame(seconds);
+    Director::instance().renderer().setWindowSeen(!isStepped() || driver.wantsPicture());
+    if (times)
+        times->begin();
+    return goesOn;
+}
+
+void Session::afterFrame() {
+    Director& director = Director::instance();
+    const void* scene = director.getRunningScene();
+    const bool changedScene = std::exchange(lastScene, scene) != scene;
+    if (times && !driver.wantsPicture())
+        times->end(driver.presentStep(), changedScene, director.renderer().getDrawCalls());
+
+    driver.afterFrame();
+    if (!isStepped()) {
+        window.swap();
+        awaitNextPicture();
+    }
+}
+
+Driver::Outcome Session::end() {
+    if (times)
+        std::fputs(times->report().c_str(), stderr);
+    return driver.end();
+}
+
+void Session::awaitWorkers() {
+    // A server that is late or silent on purpose takes real time, and so does the game's.
+    const bool isTroubled = !world || world->getServer().isSpoiled();
+    const auto limit = RealClock::now() + (isTroubled ? 16ms : 60s);
+    while ((HttpClient::instance().isSending() || engine::TextureCache::instance().isLoading()) && RealClock::now() < limit) {
+        if (world)
+            world->answerWaitingCalls();
+        std::this_thread::sleep_for(100us);
+    }
+    static const auto awaitJava = jni::static_method("com/qelvo/tovik/desktop/GameThread", "awaitBackground", "()V");
+    awaitJava.call();
+}
+
+/// Not every display waits for the time of the next picture by itself.
+void Session::awaitNextPicture() const {
+    static RealClock::time_point last;
+    // A little early, so that displays which do wait aren't missed.
+    const std::chrono::duration<double> interval(0.9 * Director::instance().getAnimationInterval() / speed);
+    std::this_thread::sleep_until(last + interval);
+    last = RealClock::now();
+}
+
+} // namespace desktop

@@ -1,0 +1,36 @@
+// What stands on the maps, for steps such as `tap island:2`.
+
+#include "Engine/Director/Director.h"
+#include "Engine/Nodes/Scene.h"
+#include "desktop/Driver/Target.h"
+
+using namespace qelvo;
+using engine::Node;
+
+namespace desktop {
+
+namespace {
+
+struct Kind {
+    const char* name;
+    bool (*is)(Node& node, long long id);
+};
+
+const Kind kinds[] = {
+    {"tag", [](Node& node, long long id) { return node.getTag() == id; }},
+};
+
+} // namespace
+
+Node* find_map_object(const std::string& name, long long id) {
+    for (const Kind& kind : kinds) {
+        if (name != kind.name)
+            continue;
+        const auto found = visible_nodes(
+            *engine::Director::instance().getRunningScene(), [&](Node& node) { return kind.is(node, id); });
+        return found.empty() ? nullptr : found.back();
+    }
+    return nullptr;
+}
+
+} // namespace desktop
