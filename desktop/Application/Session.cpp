@@ -32,7 +32,8 @@ namespace {
 constexpr double step_seconds = 1.0 / 60, longest_frame = 0.05;
 
 std::string setting(const std::string& name) {
-    const auto get = jni::static_method("java/lang/System", "getProperty", "(Ljava/lang/String;)Ljava/lang/String;");
+    const auto get =
+        jni::static_method("java/lang/System", "getProperty", "(Ljava/lang/String;)Ljava/lang/String;");
     return get.call<std::string>("tovik." + name);
 }
 
@@ -45,17 +46,20 @@ void set_date_of_tours() {
     date.tm_hour = 12;
     date.tm_isdst = -1;
     Clock& clock = Clock::instance();
-    clock.changeDate(static_cast<double>(std::mktime(&date)) - static_cast<double>(clock.wallMillis()) / 1000);
+    clock.changeDate(
+        static_cast<double>(std::mktime(&date)) - static_cast<double>(clock.wallMillis()) / 1000);
 }
 
-/// What the game needs to find its servers. Reading an enciphered file says itself when the password is missing.
+/// What the game needs to find its servers. Reading an enciphered file says itself when the password is
+/// missing.
 bool has_own_server() {
-    for (const char* name : {"client/properties/settings.properties", "client/settings/crypto/rsa_public.key"}) {
+    for (const char* name :
+        {"client/properties/settings.properties", "client/settings/crypto/rsa_public.key"}) {
         if (!Files::instance().exists(name)) {
             std::fprintf(stderr, "run: the content lacks %s\n", name);
             return false;
         }
-        if (files::getFileData(name).empty())
+        if (unsigned long size = 0; files::getFileData(name, "rb", &size).empty())
             return false;
     }
     return true;
@@ -117,7 +121,8 @@ bool Session::begin(const std::filesystem::path& caches, const std::filesystem::
         const Step step = read_phone_step(verb, words, window);
         return step || !world ? step : read_world_step(verb, words, *world);
     };
-    return driver.add(read_script(setting("steps"), setting("tours")), std::atoi(setting("restarts").c_str()));
+    return driver.add(
+        read_script(setting("steps"), setting("tours")), std::atoi(setting("restarts").c_str()));
 }
 
 bool Session::beforeFrame() {
@@ -162,12 +167,14 @@ void Session::awaitWorkers() {
     // A server that is late or silent on purpose takes real time, and so does the game's.
     const bool isTroubled = !world || world->getServer().isSpoiled();
     const auto limit = RealClock::now() + (isTroubled ? 16ms : 60s);
-    while ((HttpClient::instance().isSending() || engine::TextureCache::instance().isLoading()) && RealClock::now() < limit) {
+    while ((HttpClient::instance().isSending() || engine::TextureCache::instance().isLoading()) &&
+           RealClock::now() < limit) {
         if (world)
             world->answerWaitingCalls();
         std::this_thread::sleep_for(100us);
     }
-    static const auto awaitJava = jni::static_method("com/qelvo/tovik/desktop/GameThread", "awaitBackground", "()V");
+    static const auto awaitJava =
+        jni::static_method("com/qelvo/tovik/desktop/GameThread", "awaitBackground", "()V");
     awaitJava.call();
 }
 
