@@ -1,6 +1,7 @@
 // The fights of the legion war.
 #include "Core/Protocols/Messages/LegionWar.h"
 #include "Core/Protocols/Post.h"
+#include "Foundation/StyleString/AsTyped.h"
 #include "Foundation/Values.h"
 #include "Logic/Fight/ServerFight.h"
 #include "Logic/Managers/Arena/LegionWarManager.h"
@@ -59,7 +60,7 @@ void LegionWarManager::onFightReply(const ResponseLegionWarFight& reply) {
     updateLegionWarBuff({reply.get_buff().get_buff_type(), reply.get_buff().get_value()});
 
     processLegionWarFight(body, static_cast<LegionChallengeType>(reply.get_legion_type()),
-        text("LEGION_WAR_VS", reply.get_enemy_character_name()));
+        text("LEGION_WAR_VS", as_typed(reply.get_enemy_character_name())));
 }
 
 bool LegionWarManager::processLegionWarFight(

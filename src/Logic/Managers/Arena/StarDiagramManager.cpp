@@ -1,5 +1,6 @@
 #include "Logic/Managers/Arena/StarDiagramManager.h"
 
+#include "Core/Protocols/Messages/StarDiagram.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/IO/File/PropertiesFile.h"
 
@@ -35,6 +36,47 @@ void StarDiagramManager::loadSetting() {
     settings.getInt(distanceToPixel, "distance_to_pixel");
     settings.getInt(maxStarNumber, "max_star_num");
     settings.getInt(maxBlinkNumber, "max_blink_num");
+}
+
+void StarDiagramManager::updateData() {
+    post<ResponseGetPlayerStarDist>("/world/player_star_dist", RequestGetPlayerStarDist(),
+        {"StarDiagramManager"}, [this](ResponseGetPlayerStarDist& reply) { onHttpResponse(reply); }, {});
+}
+
+void StarDiagramManager::onHttpResponse(const ResponseGetPlayerStarDist& reply) {
+    if (reply.get_close()) {
+        starDistEvent(true);
+        return;
+    }
+
+    const int rows = reply.get_horizontal_piece();
+    const int columns = reply.get_vertical_piece();
+    if (!check(rows >= 1 && columns >= 1 && rows <= mostCells / columns, {"StarDiagramManager"}))
+        return;
+
+    playerCounts = reply.get_dist();
+    horizontalPiece = rows;
+    verticalPiece = columns;
+    latitudeAxis.divide(reply.get_ld_latitude(), reply.get_rt_latitude(), rows);
+    longitudeAxis.divide(reply.get_ld_longitude(), reply.get_rt_longitude(), columns);
+    initPlayerPos(reply);
+    initBlink();
+    starDistEvent(false);
+}
+
+void StarDiagramManager::Axis::divide(int fromMillionths, int toMillionths, int cells) {
+    start = static_cast<float>(fromMillionths) / million;
+    step = (static_cast<float>(toMillionths) / million - start) / static_cast<float>(cells);
+}
+
+void StarDiagramManager::initPlayerPos(const ResponseGetPlayerStarDist& reply) {
+    const auto places = reply.get_player_pos();
+    if (places.empty())
+        return;
+
+    topPlayerLocations.clear();
+    for (const auto& place : places)
+        topPlayerLocations.push_back(convertToScreenPoint(place.get_latitude(), place.get_longitude()));
 }
 
 void StarDiagramManager::initBlink() {

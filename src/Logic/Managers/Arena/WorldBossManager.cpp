@@ -6,6 +6,7 @@
 #include "Core/Protocols/Post.h"
 #include "Foundation/TextFormat.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/RetText.h"
 #include "Logic/UI/UISystem.h"
 
 #include <algorithm>
@@ -17,6 +18,32 @@ namespace {
 constexpr size_t longestToast = 127, longestPetText = 49; // bytes
 
 enum CheckResult { running = 0, outdated = 1, levelTooLow = 2, notRunning = 3 };
+
+constexpr RetText buyFightsTexts[] = {{0, "SHOP_BUY_SUCCESS"}, {1, "WORLD_BOSS_DATA_TIME_OUT"},
+    {2, "NOT_ENOUGH_DIAMOND"}, {3, "SHOP_BUY_LIMIT"}};
+constexpr RetText freeRefreshTexts[] = {
+    {0, "WORLD_BOSS_REFRESH_PLAYER"}, {1, "WORLD_BOSS_DATA_TIME_OUT"}, {2, "SHOP_BUY_LIMIT"}};
+constexpr RetText diamondRefreshTexts[] = {{0, "WORLD_BOSS_REFRESH_PLAYER"}, {1, "WORLD_BOSS_DATA_TIME_OUT"},
+    {2, "NOT_ENOUGH_DIAMOND"}, {3, "SHOP_BUY_LIMIT"}};
+
+/// The list's last price holds for purchases that it doesn't name.
+int next_price(const std::vector<buyFightSpend>& prices, int bought) {
+    const auto named = std::find_if(prices.rbegin(), prices.rend(),
+        [bought](const buyFightSpend& price) { return price.time == bought + 1LL; });
+    if (named != prices.rend())
+        return named->spend;
+    return prices.empty() ? -1 : prices.back().spend;
+}
+
+/// A handler for a reply that has only a result. One of them says that the event isn't running.
+auto toast_result(std::span<const RetText> texts, int outOfHours) {
+    return [texts, outOfHours](const auto& reply) {
+        if (reply.get_ret() == outOfHours)
+            toast_text(world_boss_hours());
+        else
+            toast_ret(reply.get_ret(), texts);
+    };
+}
 
 } // namespace
 
@@ -52,8 +79,7 @@ void WorldBossManager::requestCheckEnter() {
                 toast("WORLD_BOSS_DATA_TIME_OUT");
                 break;
             case levelTooLow:
-                client().uiSystem.showToast(
-                    cut_utf8(text("WORLD_BOSS_DATA_LEVEL_OUT", enterLevel), longestToast));
+                toast_text(cut_utf8(text("WORLD_BOSS_DATA_LEVEL_OUT", enterLevel), longestToast));
                 break;
             }
         });
@@ -109,6 +135,32 @@ int WorldBossManager::getHelperTimesLeft(long long playerId) const {
         if (helper.playerId == playerId)
             left -= helper.curPlayerNum;
     return left;
+}
+
+int WorldBossManager::getNextFightPrice() const {
+    return next_price(seting.buy_fight_num_spend, easyChangeData.curBuyFightNum);
+}
+
+int WorldBossManager::getNextRefreshPrice() const {
+    return next_price(seting.diamond_refresh_spend, helpPlayer.curDiamondRefreshNum);
+}
+
+void WorldBossManager::requestBuyFights() const {
+    post<ResponseBuyBossFightTimes>("/abyss_invasion/request_buy_fight_num",
+        RequestBuyBossFightTimes().set_data_version(seting.data_version), {"UIBossSelection", 467},
+        toast_result(buyFightsTexts, 4));
+}
+
+void WorldBossManager::requestFreeRefresh() const {
+    post<ResponseFreeRefreshPlayer>("/abyss_invasion/request_player_refresh",
+        RequestFreeRefreshPlayer().set_data_version(seting.data_version), {"UIWorldBossPlayerInfo", 210},
+        toast_result(freeRefreshTexts, 3));
+}
+
+void WorldBossManager::requestDiamondRefresh() const {
+    post<ResponseDiamondRefreshPlayer>("/abyss_invasion/request_diamond_player_refresh",
+        RequestDiamondRefreshPlayer().set_data_version(seting.data_version), {"UIWorldBossPlayerInfo", 173},
+        toast_result(diamondRefreshTexts, 4));
 }
 
 void WorldBossManager::requestRankInfo() {

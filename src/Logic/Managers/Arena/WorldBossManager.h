@@ -86,6 +86,10 @@ public:
     /// In diamonds; -1 when the server has named no prices.
     int getNextFightPrice() const;
     int getNextRefreshPrice() const;
+    // Each tells the player how it went. What it changes arrives as notifications.
+    void requestBuyFights() const;
+    void requestFreeRefresh() const;
+    void requestDiamondRefresh() const;
 
     // The ranking.
 
@@ -133,7 +137,8 @@ private:
 
     void onFightReply(const ResponseWorldBossFight& reply);
     bool processBossFight(const ResponseFightBody& body, const ResponseReward& reward);
-    void onFightFinished(const ResponseReward& reward);
+    void onFightFinished(const ResponseReward& reward) const;
+    void handleStarAward(const ResponseRequireReward& granted) const;
 
     CarnivalEnterFigure enter;
     int enterLevel = 0;

@@ -15,10 +15,10 @@ void SidePanels::add(engine::Node* panel, engine::Point away) {
         panels.push_back({panel, panel->getPosition(), away});
 }
 
-void SidePanels::in() {
+void SidePanels::in(std::function<void()> done) {
     for (const Panel& panel : panels) {
         panel.node->setPosition(panel.place + panel.away);
-        slide(panel, panel.place, seconds, {});
+        slide(panel, panel.place, seconds, std::exchange(done, {}));
     }
 }
 

@@ -20,7 +20,8 @@ public:
 
     /// Where the panel stands now is its place. `away` leads from there to where it waits. Null is ignored.
     void add(engine::Node* panel, engine::Point away);
-    void in();
+    /// `done` runs when the panels have arrived, unless they are sent out or hidden before.
+    void in(std::function<void()> done = {});
     /// `done` runs when the panels are out, at once when the window isn't on the stage, and not at all when
     /// the window is hidden or shown again meanwhile.
     void out(std::function<void()> done);

@@ -1,0 +1,64 @@
+#include "Logic/UI/Ctrl/Arena/Boss/UICtrlWorldBossChallenge.h"
+
+#include "Engine/Input/Touch.h"
+#include "Logic/Award/AwardPreview.h"
+#include "Logic/Fight/Figure/NpcFigure.h"
+#include "Logic/Managers/Arena/WorldBossData.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Pets/PetLooks.h"
+#include "Logic/UI/Wnd/Pets/UIPetLotteryPetDetail.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr int touchSound = 2001;
+
+} // namespace
+
+UICtrlWorldBossChallenge::UICtrlWorldBossChallenge() {
+    bind("node%d", nodes);
+}
+
+void UICtrlWorldBossChallenge::setBoss(const std::vector<BossTeamMember>& fighters) {
+    for (engine::Node* node : nodes)
+        node->removeAllChildren();
+
+    for (int i = 0; i < slotCount && i < std::ssize(fighters); ++i) {
+        const BossTeamMember& fighter = fighters[i];
+        if (fighter.pos < 0 || fighter.pos >= slotCount)
+            continue;
+        if (const auto figure = make_stage_figure(display_pet(fighter.typeId, fighter.level), true)) {
+            figure->setTag(fighter.pos);
+            nodes[fighter.pos]->addChild(figure.get());
+        }
+    }
+}
+
+NpcFigure* UICtrlWorldBossChallenge::figureAt(int slot) const {
+    return dynamic_cast<NpcFigure*>(nodes[slot]->getChildByTag(slot));
+}
+
+void UICtrlWorldBossChallenge::onTouchEnded(engine::Touch& touch) {
+    for (int slot = slotCount - 1; slot >= 0; --slot) {
+        if (figure_covers(figureAt(slot), touch.getLocation())) {
+            client().playSound(touchSound, false);
+            showPetDetail(slot);
+            return;
+        }
+    }
+}
+
+void UICtrlWorldBossChallenge::showPetDetail(int touchedSlot) const {
+    PetList pets;
+    int page = 0;
+    for (int slot = 0; slot < slotCount; ++slot) {
+        if (slot == touchedSlot)
+            page = static_cast<int>(pets.size());
+        if (const NpcFigure* figure = figureAt(slot))
+            pets.push_back(figure->getNpc());
+    }
+    open_pet_pager(pets, page);
+}
+
+} // namespace qelvo

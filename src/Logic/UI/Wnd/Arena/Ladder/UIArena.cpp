@@ -1,0 +1,146 @@
+#include "Logic/UI/Wnd/Arena/Ladder/UIArena.h"
+
+#include "Core/Protocols/Messages/Arena.h"
+#include "Core/Protocols/Post.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Logic/Managers/Arena/ArenaManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Scenes/Scene.h"
+#include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Arena/Seats/UICellArena.h"
+#include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/ImagePathConfig.h"
+#include "Logic/UI/Lists/UITableView.h"
+#include "Logic/UI/UISystem.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr int noSuchArena = 1;
+constexpr float scrollSeconds = 1;
+constexpr size_t lineBytes = 63;
+
+constexpr engine::Color3 red{228, 35, 35}, green{40, 225, 75}, sand{255, 203, 137};
+constexpr const char* listNames[] = {"ARENA_ENABLE_COPPER", "ARENA_ENABLE_GOLD", "ARENA_ENABLE_DIAMONDS"};
+
+void set_line(engine::LabelTTF* label, const std::string& line) {
+    label->setString(cut_utf8(line, lineBytes));
+}
+
+} // namespace
+
+UIArena::UIArena() {
+    bind("lblNotice", lblNotice);
+    bind("lblCurRank", lblCurRank);
+    bind("lblFight", lblFight);
+    bind("lblRemainCount", lblRemainCount);
+    bind("lblListName", lblListName);
+    bind("tabView", tabView);
+    bind("btnAward", btnAward);
+    on("onClickBtnBack", [this] { hide(); });
+    on("onClickBtnAward", [this] { client().uiSystem.openWnd("arena_award", {arenaId}); });
+}
+
+void UIArena::onLoaded() {
+    lblFight->setString(std::to_string(client().player.getFightPoint()));
+    attachTo(*tabView);
+
+    ArenaManager& arenas = client().arenaManager;
+    registerListenEvent(arenas.eventFightStarted, [this] { reopenAfterFight(); });
+    registerListenEvent(arenas.eventChallengeFailed, [this] { onShow(); });
+}
+
+void UIArena::onShow() {
+    if (getWndArgs().empty())
+        return;
+
+    arenaId = static_cast<int>(getWndArgs()[0]);
+    btnAward->setTitleLabelString(text("ARENA_AWARD_DESC"));
+    if (arenaId != -1)
+        requestSeats();
+}
+
+void UIArena::requestSeats() {
+    auto show = alive.only([this](const ResponseArenaCatalog& reply) { showSeats(reply); });
+    post<ResponseArenaCatalog>("/arena/request_arena_group", RequestArenaGroup().set_arena_id(arenaId),
+        {"UIArena"}, [show](ResponseArenaCatalog& reply) mutable {
+            if (reply.get_ret() == noSuchArena)
+                toast("ARENA_ID_NOT_EXIST");
+            if (reply.get_ret() != 0)
+                return;
+
+            const ResponseArenaAvatar own = reply.get_avatar();
+            client().player.setArenaInfo(
+                {own.get_challenge_times(), own.get_arena_id(), own.get_layer_index()});
+            show(reply);
+        });
+}
+
+void UIArena::showSeats(const ResponseArenaCatalog& reply) {
+    layers = read_arena_layers(reply, client().player.getPlayerName());
+    rows = arena_rows(layers);
+    tabView->reloadData(false);
+    showStanding();
+    showArena();
+
+    if (const std::optional<int> row = first_open_row(layers))
+        tabView->adjustPositionByIndex(*row, scrollSeconds);
+}
+
+void UIArena::showStanding() {
+    const ArenaInfo& own = client().player.getArenaInfo();
+    ArenaGroupInfo group;
+    const bool hasSeat = client().arenaManager.getArenaGroupInfo(own.arenaId, group);
+    set_line(lblCurRank, hasSeat ? text("ARENA_CURRANK", group.name, own.layerIndex + 1) : "");
+
+    set_line(lblRemainCount, text("ARENA_REMAIN_TIMES", own.challengeTimes));
+    lblRemainCount->setColor(own.challengeTimes < 1 ? red : sand);
+}
+
+void UIArena::showArena() {
+    set_line(lblListName, arenaId >= 0 && arenaId < std::ssize(listNames) ? text(listNames[arenaId]) : "");
+
+    ArenaGroupInfo group;
+    if (!client().arenaManager.getArenaGroupInfo(arenaId, group))
+        return;
+    set_line(lblNotice, group.hasMaximum()
+                            ? text("ARENA_ENABLE_NOTICE_A", group.minFightPoint, group.maxFightPoint)
+                            : text("ARENA_ENABLE_NOTICE_B", group.minFightPoint));
+    lblNotice->setColor(group.admits(client().player.getFightPoint()) ? green : red);
+}
+
+void UIArena::onCellAtIndex(engine::TableCell* tableCell, unsigned index) {
+    auto* cell = dynamic_cast<UICellArena*>(tableCell);
+    if (!cell || index >= rows.size())
+        return;
+    const ArenaRow& row = rows[index];
+
+    cell->setTag(static_cast<int>(index));
+    cell->setTouchable(false);
+    cell->setArenaId(arenaId);
+
+    cell->setDecorateVisible(row.endsLayer);
+    cell->setLayerHintVisible(row.endsLayer);
+    cell->setLayerHintPath(text_format(client().imagePathConfig.getImageSrcPath("LAYER_HINT"), row.layer));
+    cell->setChallengeLayerVisible(row.challengeMark.has_value());
+    if (row.challengeMark)
+        cell->setChallengeLayerAlignment(*row.challengeMark);
+    cell->setBlueFrameState(row.frame);
+
+    cell->setArenaNodes(layers[row.layer].seats, row.firstSeat, row.seatCount);
+}
+
+void UIArena::reopenAfterFight() const {
+    std::shared_ptr<Scene> scene;
+    if (!client().sceneManager.getRunningScene(scene))
+        return;
+
+    scene->pushEnterSceneEvent([id = arenaId] {
+        client().uiSystem.openWnd("arena_enter");
+        client().uiSystem.openWnd("arena", {id});
+    });
+}
+
+} // namespace qelvo

@@ -1,0 +1,53 @@
+#include "Logic/UI/Wnd/Arena/Legion/UILegionSelectBuff.h"
+
+#include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Input/Touch.h"
+#include "Logic/Managers/Arena/LegionWarManager.h"
+#include "Logic/Managers/Missions/BuffTexts.h"
+#include "Logic/Managers/Shop/VipManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/Ctrl/UIDiamondButton.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr engine::Color3 affordable{251, 255, 210}, tooDear{228, 35, 35};
+
+} // namespace
+
+UILegionSelectBuff::UILegionSelectBuff() {
+    bind("lblBuff%d", lblBuff);
+    bind("btnFight%d", btnFight);
+    bind("nodeContent", nodeContent);
+}
+
+void UILegionSelectBuff::initBuffsAndButtons() {
+    const std::vector<BossCost>& offers = client().legionWarManager.getLegionWarSelfInfo().bossCosts;
+    if (offers.size() != offerCount)
+        return;
+
+    for (size_t i = 0; i < offerCount; ++i) {
+        lblBuff[i]->setString(buff_text(offers[i].buffType, offers[i].value));
+        setOffer(*btnFight[i], offers[i]);
+    }
+}
+
+void UILegionSelectBuff::setOffer(UIDiamondButton& button, const BossCost& offer) {
+    const bool canPay =
+        client().player.getDiamond().isMeetDeductConditions(static_cast<unsigned>(offer.costDiamond));
+
+    button.setTitle(text("BTN_FIGHT"));
+    button.setCost(offer.costDiamond);
+    button.setCostColor(canPay ? affordable : tooDear);
+    button.setOnClicked([buffId = offer.buffId] { client().legionWarManager.requestLegionFight(buffId); });
+    button.setEnabled(canPay, [] { client().getVipManager()->askBuyGoods(GoodsType::diamond); });
+}
+
+bool UILegionSelectBuff::onTouchBegan(engine::Touch& touch) {
+    return UIWndBase::onTouchBegan(touch) && !covers(nodeContent, touch.getLocation());
+}
+
+} // namespace qelvo

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Logic/UI/UIWndBase.h"
+
+namespace qelvo {
+
+class UIDiamondButton;
+struct BossCost;
+
+/// "legion_select_buff": another try against the enemy's leader costs diamonds, and brings one of three
+/// buffs. Choosing one starts the fight; a tap beside the panel closes it.
+class UILegionSelectBuff : public UIWndBase {
+public:
+    UILegionSelectBuff();
+
+    void onLoaded() override { initBuffsAndButtons(); }
+    bool onTouchBegan(engine::Touch& touch) override;
+    void onTouchEnded(engine::Touch&) override { hide(); }
+
+private:
+    static constexpr size_t offerCount = 3;
+
+    void initBuffsAndButtons();
+    static void setOffer(UIDiamondButton& button, const BossCost& offer);
+
+    engine::LabelTTF* lblBuff[offerCount] = {};
+    UIDiamondButton* btnFight[offerCount] = {};
+    engine::Node* nodeContent = nullptr;
+};
+
+} // namespace qelvo

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Logic/UI/Wnd/Arena/ListPopup.h"
+
+namespace qelvo {
+
+/// "legion_war_awards": what winning the war brings, and what each rank does.
+class UILegionWarAwards : public ListPopup {
+public:
+    UILegionWarAwards() : ListPopup("tabView", "flyContainer", "mainWindow") {}
+
+    void onLoaded() override;
+
+private:
+    void onShow() override;
+
+    unsigned numberOfCellsInTableView(engine::TableView*) override;
+    void onCellAtIndex(engine::TableCell* cell, unsigned index) override;
+};
+
+} // namespace qelvo

@@ -1,0 +1,30 @@
+#include "Logic/UI/Wnd/Arena/ListPopup.h"
+
+#include "Engine/Drawing/NineSlice.h"
+#include "Engine/Input/Touch.h"
+#include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/Lists/UITableView.h"
+
+namespace qelvo {
+
+ListPopup::ListPopup(const char* tableName, const char* flyNodeName, const char* panelName) {
+    bind(tableName, table);
+    bind(flyNodeName, flyNode);
+    bind(panelName, panel);
+}
+
+void ListPopup::onLoaded() {
+    table->setDirection(engine::ScrollView::Direction::vertical);
+    attachTo(*table);
+    popup.init(*this, flyNode);
+}
+
+bool ListPopup::onTouchBegan(engine::Touch& touch) {
+    if (!UIWndBase::onTouchBegan(touch))
+        return false;
+    if (!covers(panel, touch.getLocation()))
+        popup.out();
+    return true;
+}
+
+} // namespace qelvo
