@@ -1,13 +1,100 @@
 #include "Logic/Fight/StrategyVideoManager.h"
 
+#include "Core/Protocols/Messages/Videos.h"
+#include "Core/Protocols/Post.h"
+#include "Foundation/Random.h"
+#include "Foundation/StyleString/AsTyped.h"
+#include "Logic/Fight/ServerFight.h"
+#include "Logic/Fight/StrategyVideo.h"
+#include "Logic/Managers/Tasks/TaskManager.h"
+#include "Logic/Mission/MissionManager.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/WorldBroadcast.h"
+
 namespace qelvo {
 
+namespace {
+
+constexpr int expired = 1;
+constexpr int firstMap = 1, lastMap = 10;
+
+StrategyVideo video_of(const ResponseStrategy& record) {
+    StrategyVideo video;
+    video.playerId = record.get_player_id();
+    video.playerName = record.get_player_name();
+    video.avatar = record.get_avatar();
+    video.playerLevel = record.get_player_level();
+    video.gender = record.get_gender();
+    video.titleId = record.get_title_id();
+    video.star = record.get_star();
+    video.fight = record.get_fight();
+    video.videoId = record.get_video_id();
+    video.time = record.get_time();
+
+    for (const ResponsePetList& pet : record.get_pet_list())
+        video.pets.push_back({pet.get_id(), pet.get_type_id(), pet.get_level()});
+    video.followPetIds = record.get_follow_pet_ids();
+    for (const ResponseHeroSkills& skill : record.get_hero_skills())
+        video.heroSkills.push_back({skill.get_skill_id(), skill.get_level()});
+
+    if (record.___exist("put_on_desig")) {
+        const ResponseArenaNearbyPutOnDesig title = record.get_put_on_desig();
+        video.designation = {.id = title.get_id(),
+            .seriesLevel = title.get_level(),
+            .specialIds = title.get_unlock_special_effects()};
+    }
+    return video;
+}
+
+} // namespace
+
 struct StrategyVideoManager::Impl {
+    /// False for a video that has expired.
+    bool process(const ResponsePlayVideo& reply);
+
+    std::vector<StrategyVideo> videos;
+    int missionId = 0;
+    bool listReady = false;
     int maxStrategy = 5;
+
+    // Of the video asked for last.
+    int videoType = strategyVideo;
+    int ret = expired;
+    int mapId = firstMap;
+    std::string title;
+    ResponseFightBody script;
 };
 
 StrategyVideoManager::StrategyVideoManager() : impl(std::make_unique<Impl>()) {}
 StrategyVideoManager::~StrategyVideoManager() = default;
+
+void StrategyVideoManager::updateStrayegyVideo(int missionId) {
+    impl->missionId = missionId;
+    impl->listReady = false;
+    post<ResponseStrategyList>("/video/request_mission_strategy_list",
+        RequestMissionStrategy().set_mission_id(missionId), LogPlace("StrategyVideoManager"),
+        [this](ResponseStrategyList& reply) {
+            impl->listReady = true;
+            impl->videos.clear();
+            for (const ResponseStrategy& record : reply.get_strategy_list())
+                impl->videos.push_back(video_of(record));
+            listUpdatedEvent();
+        },
+        {});
+}
+
+std::vector<StrategyVideo> StrategyVideoManager::getStrategyVideo() const {
+    return impl->videos;
+}
+
+bool StrategyVideoManager::isListReady() const {
+    return impl->listReady;
+}
+
+int StrategyVideoManager::getMissionID() const {
+    return impl->missionId;
+}
 
 void StrategyVideoManager::setMaxStrategy(int most) {
     impl->maxStrategy = most;
@@ -15,6 +102,56 @@ void StrategyVideoManager::setMaxStrategy(int most) {
 
 int StrategyVideoManager::getMaxStrategy() const {
     return impl->maxStrategy;
+}
+
+void StrategyVideoManager::updateFightVideo(long long videoId, int videoType) {
+    impl->videoType = videoType;
+    post<ResponsePlayVideo>("/video/request_play_video",
+        RequestPlayVideo().set_video_id(videoId).set_video_type(videoType), LogPlace("StrategyVideoManager"),
+        [this](ResponsePlayVideo& reply) {
+            if (!impl->process(reply)) {
+                toast("VIDEO_EXPIRED");
+                return videoExpiredEvent();
+            }
+            videoReadyEvent();
+            playVideo();
+        });
+}
+
+bool StrategyVideoManager::Impl::process(const ResponsePlayVideo& reply) {
+    ret = reply.get_ret();
+    if (ret == expired)
+        return false;
+
+    script = reply.get_fight();
+    if (reply.get_video_type() == messageVideo) {
+        mapId = RandomNumberGenerator().between(firstMap, lastMap);
+        client().taskManager.getMapId(missionId, mapId);
+        title = as_typed(reply.get_offence_player_name() + "VS" + reply.get_defence_player_name());
+    } else if (reply.get_video_type() == strategyVideo) {
+        mapId = client().missionManager.getMissionMapInfo(missionId).mapId;
+        title = as_typed(reply.get_offence_player_name());
+    }
+    return true;
+}
+
+void StrategyVideoManager::playVideo() {
+    ServerFight fight;
+    if (impl->ret == expired ||
+        !fight.start(impl->script, impl->mapId, {.title = impl->title, .freeSpeed = true},
+            LogPlace("StrategyVideoManager")))
+        return;
+
+    if (impl->videoType == strategyVideo) {
+        fight.onReturn([this] {
+            client().getWorldBroadcast()->onStrategyVideoReturn();
+            client().uiSystem.openWnd("strategy_video");
+            listUpdatedEvent();
+        });
+    } else if (impl->videoType == messageVideo) {
+        fight.reopenOnReturn("social");
+    }
+    fight.enter();
 }
 
 } // namespace qelvo

@@ -28,6 +28,8 @@ public:
     /// Fetches the list of a mission's videos.
     void updateStrayegyVideo(int missionId);
     std::vector<StrategyVideo> getStrategyVideo() const;
+    /// The list is that of the mission asked for last.
+    bool isListReady() const;
     /// Of the list asked for last.
     int getMissionID() const;
     /// How many videos the server keeps for a mission.

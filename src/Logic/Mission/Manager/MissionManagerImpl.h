@@ -10,7 +10,7 @@
 
 namespace qelvo {
 
-class FightController;
+class ServerFight;
 struct ResponseEndlessMissionData;
 struct ResponseEnterEndlessMission;
 struct ResponseEnterMission;
@@ -55,22 +55,22 @@ struct MissionManager::Impl {
     /// News of titles wait from the request for a fight until its result is shown, or until it is clear that
     /// there will be no fight.
     static void holdTitleNews(bool hold);
+    static void releaseTitleNewsUnless(bool answered);
+    static bool hasTooManyPets();
 
     // Fight.cpp
-    void fightMission(int missionId, ResponseFightBody body);
-    /// False, after `abandonFight`, when the script can't be played.
-    bool createFight(ResponseFightBody& body, int mapId, bool mapMask);
+    void fightMission(int missionId, const ResponseFightBody& body);
     /// The server has granted a reward that no fight will bring.
     static void abandonFight();
-    void enterFight(int missionId);
-    void initFightEvent(FightController* controller, int missionId);
+    void enterFight(ServerFight& fight, int missionId);
+    void initFightEvent(ServerFight& fight, int missionId);
     void setFightBaseInfo(int chapterId, int sectionId, int missionId) const;
-    void leaveResult(int missionId, int starsBefore);
+    void leaveResult(int missionId, int chapterId, int sectionId, int starsBefore);
     void processMissionReward(const ResponseMissionReward& won, int missionId);
-    void openAwardResultUI(int chapterId, int sectionId, MissionType type) const;
-    static void registerBackToCurSceneEvent();
+    static void openAwardResultUI(int chapterId, int sectionId, MissionType type);
+    static void registerBackToCurSceneEvent(ServerFight& fight);
     void removeAllRegistedEvent() { fightListeners.clear(); }
-    void submitSoulCollected();
+    static void submitSoulCollected();
     /// Steps that fights and sweeps share.
     static void addRewardPets(const std::vector<ResponseMissionRewardPet>& pets);
     static void upgradeCharacter(const ResponseMissionReward& won);
@@ -83,7 +83,7 @@ struct MissionManager::Impl {
     void updateEndlessRun(const ResponseEndlessMissionData& run);
     void processEnterEndlessMission(const ResponseEnterEndlessMission& reply);
     void processSlaughtEndlessMission(const ResponseEnterEndlessMission& reply);
-    void fightEndlessMission(ResponseFightBody body);
+    void fightEndlessMission(const ResponseFightBody& body);
 
     // Sweep.cpp
     static bool checkSweepRet(int ret);
@@ -107,7 +107,6 @@ struct MissionManager::Impl {
 
     EndlessMission endless;
     std::vector<EndlessMissionAward> endlessAwards;
-    Subscriptions sweptRunListener;
 
     ResponseNotificationMissionBuffList buffNews;
     std::vector<MissionBuff> buffs;

@@ -1,0 +1,159 @@
+// The endless mission: before each floor the player chooses a gain for the pets and the kind of enemies.
+
+#include "Core/Protocols/Messages/MissionEntry.h"
+#include "Core/Protocols/Post.h"
+#include "Foundation/Random.h"
+#include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/Fight/ServerFight.h"
+#include "Logic/Managers/Tasks/TaskManager.h"
+#include "Logic/Managers/Tasks/TriggerManager.h"
+#include "Logic/Mission/Manager/MissionManagerImpl.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Missions/Endless/UISelectEnemyType.h"
+#include "Logic/UI/Wnd/Missions/UISweepAward.h"
+
+namespace qelvo {
+
+namespace {
+constexpr int firstMap = 1, lastMap = 10;
+}
+
+EndlessMission& MissionManager::getEndlessMissionInfo() {
+    return impl->endless;
+}
+
+void MissionManager::enterEndlessMission() {
+    if (impl->endless.getRemainTimes() < 1)
+        return toast("MISSION_NO_ENTER_TIMES");
+    if (Impl::hasTooManyPets())
+        return toast("MISSION_PET_NUM_OVERFLOW");
+
+    if (impl->endless.canEnterSlaughterMissionEndless())
+        impl->requestEnterEndlessMission();
+    else
+        client().designationManager.toFightByDesig(
+            DesigFightType::endlessMission, [this] { impl->selectEnemyType(); }, -1);
+}
+
+void MissionManager::Impl::selectSelfAddition() {
+    const std::vector<std::string> options(
+        endless.getSelfAdditionOptions().size(), text("MISSION_SELECT_BUFF"));
+    const Choice choose = [this](int index) {
+        const auto& offered = endless.getSelfAdditionOptions();
+        if (index >= 0 && index < std::ssize(offered))
+            endless.setSelfAdditionType(offered[index].get_addition_type());
+        selectEnemyType();
+        return true;
+    };
+
+    client().uiSystem.openWnd("select_self_buff");
+    owner.selectOptionEvent(text("MISSION_SELECT_PET_ADDITION"), choose, options);
+}
+
+void MissionManager::Impl::selectEnemyType() {
+    // The window stays until the server has accepted the floor.
+    const Choice choose = [this](int index) {
+        endless.setEnemyType(index + 1);
+        requestEnterEndlessMission();
+        return false;
+    };
+
+    client().uiSystem.openWnd("select_enemy_type");
+    owner.selectOptionEvent(text("MISSION_SELECT_ENEMY_TYPE"), choose,
+        {text("MISSION_HIGH_HP"), text("MISSION_HIGH_ATK"), text("MISSION_BALANCE")});
+}
+
+bool MissionManager::Impl::requestEnterEndlessMission() {
+    holdTitleNews(true);
+    post<ResponseEnterEndlessMission>("/mission/request_enter_endless_mission",
+        RequestEnterEndlessMission()
+            .set_enemy_type(endless.getEnemyType())
+            .set_self_addition_type(endless.getSelfAdditionType()),
+        at(715), [this](ResponseEnterEndlessMission& reply) { processEndlessReply(reply); }, {"mission"},
+        {.onEnd = releaseTitleNewsUnless});
+    return true;
+}
+
+void MissionManager::Impl::processEndlessReply(const ResponseEnterEndlessMission& reply) {
+    const int ret = reply.get_mission().get_ret();
+    if (!processEnterMissionRetCode(ret))
+        return holdTitleNews(false);
+
+    if (MissionRet{ret} == MissionRet::swept) {
+        holdTitleNews(false);
+        return processSlaughtEndlessMission(reply);
+    }
+
+    // The floor begins once the choice has left the screen.
+    UISystem& ui = client().uiSystem;
+    auto* choice =
+        ui.isWndOpening("select_enemy_type") ? ui.getWnd<UISelectEnemyType>("select_enemy_type") : nullptr;
+    if (!choice)
+        return abandonFight();
+    choice->setHideCallBack([this, reply] { processEnterEndlessMission(reply); });
+    choice->playShowOut();
+}
+
+void MissionManager::Impl::updateEndlessRun(const ResponseEndlessMissionData& run) {
+    endless.setEnemyType(0);
+    endless.setSelfAdditionType(0);
+    endless.setMissionID(run.get_mission_id());
+    endless.setMissionCount(run.get_mission_count());
+    endless.setNextMission(run.get_have_next() != 0);
+    endless.getSelfAdditionOptions() = run.get_self_addition_option_list();
+    endless.getSelfAdditionProperty() = run.get_self_addition();
+}
+
+void MissionManager::Impl::processEnterEndlessMission(const ResponseEnterEndlessMission& reply) {
+    client().triggerManager.recordCurrentTask(reply.get_mission().get_mission_id());
+    updateEndlessRun(reply.get_mission());
+    reward = reply.get_reward();
+    fightEndlessMission(reply.get_fight());
+}
+
+void MissionManager::Impl::fightEndlessMission(const ResponseFightBody& body) {
+    const int missionId = endless.getMissionID();
+    int mapId = RandomNumberGenerator().between(firstMap, lastMap);
+    client().taskManager.getMapId(missionId, mapId);
+
+    ServerFight fight;
+    if (!fight.startWithSouls(body, mapId, {}, LogPlace("MissionManager")))
+        return abandonFight();
+    enterFight(fight, missionId);
+}
+
+void MissionManager::Impl::processSlaughtEndlessMission(const ResponseEnterEndlessMission& reply) {
+    updateEndlessRun(reply.get_mission());
+    sweepReward = reply.get_reward();
+
+    // The run goes on when the player has seen the result.
+    if (auto* result = dynamic_cast<UISweepAward*>(client().uiSystem.openWnd("sweep_award"))) {
+        result->hideEvent += [this] {
+            selectSelfAddition();
+            return true;
+        };
+    }
+    processSweepMissionReward(sweepReward);
+}
+
+void MissionManager::requestMissionEndlessAward() {
+    post<ResponseMissionEndlessAward>("/mission/request_endless_mission_award_setting",
+        RequestMissionEndlessAward(), Impl::at(1480),
+        [this](ResponseMissionEndlessAward& reply) {
+            impl->endlessAwards.clear();
+            for (const auto& floor : reply.get_endless_mission_award_settings()) {
+                const ResponseMissionEndlessAwardPet pet = floor.get_pet();
+                impl->endlessAwards.push_back({floor.get_count(), floor.get_coin(), floor.get_diamond(),
+                    {{pet.get_type_id(), pet.get_count(), pet.get_level()}}});
+            }
+            endlessAwardSettingsEvent();
+        },
+        {});
+}
+
+std::vector<EndlessMissionAward> MissionManager::getEndlessMissionAward() const {
+    return impl->endlessAwards;
+}
+
+} // namespace qelvo

@@ -1,0 +1,33 @@
+#include "Logic/UI/Ctrl/Missions/UIMissionNameCard.h"
+
+#include "Engine/Drawing/Sprite.h"
+#include "Logic/Mission/MissionManager.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
+#include "Logic/UI/ImagePathConfig.h"
+
+namespace qelvo {
+
+UIMissionNameCard::UIMissionNameCard() {
+    bind("sprChineseName", sprChineseName);
+    bind("sprEnglishName", sprEnglishName);
+    bind("lblLevel", lblLevel);
+}
+
+bool UIMissionNameCard::init() {
+    if (!ColorNode::init())
+        return false;
+    setCascadeColorEnabled(true);
+    setCascadeOpacityEnabled(true);
+    return true;
+}
+
+void UIMissionNameCard::setAreaId(int areaId) {
+    const std::string format = client().imagePathConfig.getImageSrcPath("MISSION_NAME_CARD_IMG_FORMAT");
+    load_picture(sprChineseName, text_format(format, areaId, 1));
+    load_picture(sprEnglishName, text_format(format, areaId, 2));
+    lblLevel->setString(client().missionManager.getMissionChapterLevel(areaId));
+}
+
+} // namespace qelvo

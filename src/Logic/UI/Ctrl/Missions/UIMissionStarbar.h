@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Logic/UI/UIWndBase.h"
+
+namespace qelvo {
+
+/// A mission's stars: its children, tagged from 0.
+class UIMissionStarbar : public UIWndBase {
+public:
+    static constexpr engine::Color3 unlit{50, 50, 50}, lit{255, 255, 255};
+    static constexpr float blinkSeconds = 0.8f;
+
+    /// Lights so many, and lets the next one blink.
+    void setStarCount(int count);
+
+    void onLoaded() override { setTouchShield(false); }
+};
+
+} // namespace qelvo

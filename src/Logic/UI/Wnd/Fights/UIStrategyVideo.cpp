@@ -1,0 +1,49 @@
+#include "Logic/UI/Wnd/Fights/UIStrategyVideo.h"
+
+#include "Engine/Drawing/LabelTTF.h"
+#include "Logic/Fight/StrategyVideoManager.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Team/UITeamVideo.h"
+#include "Logic/UI/Lists/UITableView.h"
+
+namespace qelvo {
+
+UIStrategyVideo::UIStrategyVideo() {
+    bind("teamVideo", teamVideo);
+    bind("lblCapacity", lblCapacity);
+    bind("tabviewVideo", tabviewVideo);
+    bind("layerLeft", layerLeft);
+    bind("layerTable", layerTable);
+    bind("layerButtons", layerButtons);
+    on("onClickBtnExit", [this] { panels.out([this] { hide(); }); });
+    on("onClickBtnPlay", [this] { videos.playVideo(); });
+}
+
+void UIStrategyVideo::onLoaded() {
+    panels.add(layerLeft, SidePanels::left);
+    panels.add(layerButtons, SidePanels::right);
+    panels.add(layerTable, SidePanels::right);
+    videos.init(*tabviewVideo, *teamVideo, *lblCapacity);
+
+    StrategyVideoManager& manager = client().strategyVideoManager;
+    registerListenEvent(
+        manager.videoExpiredEvent, [&manager] { manager.updateStrayegyVideo(manager.getMissionID()); });
+    registerListenEvent(manager.listUpdatedEvent, [this] {
+        videos.refresh();
+        videos.refreshPlayerInfor();
+        tabviewVideo->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
+    });
+}
+
+void UIStrategyVideo::onShow() {
+    // After a lost fight the list is asked for before the scene changes, and may be here first.
+    const StrategyVideoManager& manager = client().strategyVideoManager;
+    teamVideo->show();
+    if (manager.isListReady()) {
+        videos.refresh();
+        videos.refreshPlayerInfor();
+    }
+    panels.in();
+}
+
+} // namespace qelvo

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Logic/UI/Common/SidePanels.h"
+#include "Logic/UI/UIWndBase.h"
+#include "Logic/UI/Wnd/Fights/VideoTableView.h"
+
+namespace qelvo {
+
+/// "strategy_video": how other players have won a mission. Who opens it asks the StrategyVideoManager for
+/// the list.
+class UIStrategyVideo : public UIWndBase {
+public:
+    UIStrategyVideo();
+
+    void onLoaded() override;
+
+private:
+    void onShow() override;
+
+    UITeamVideo* teamVideo = nullptr;
+    engine::LabelTTF* lblCapacity = nullptr;
+    UITableView* tabviewVideo = nullptr;
+    engine::Layer* layerLeft = nullptr;
+    engine::Layer* layerTable = nullptr;
+    engine::Layer* layerButtons = nullptr;
+    SidePanels panels;
+    VideoTableView videos;
+};
+
+} // namespace qelvo

@@ -1,0 +1,80 @@
+#include "Logic/UI/Wnd/Missions/Endless/UISelectEnemyType.h"
+
+#include "Engine/Drawing/LabelTTF.h"
+#include "Foundation/Calls.h"
+#include "Logic/Mission/EndlessMission.h"
+#include "Logic/Mission/MissionManager.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/WorldBroadcast.h"
+
+namespace qelvo {
+
+UISelectEnemyType::UISelectEnemyType() {
+    bind("lblTip", lblTip);
+    bind("lblFloorNum", lblFloorNum);
+    bind("groupTop", groupTop);
+    bind("groupBottom", groupBottom);
+    bind("sprSpeaker", sprSpeaker);
+    bind("layerOption%d", layerOptions);
+    bind("btnBcg%d", btnOptions);
+
+    on("onBtnOk", &UISelectEnemyType::onBtnOk);
+    for (int i = 0; i < ChoiceRows::count; ++i) {
+        on(text_format("onClickBtnOption%d", i), [this, i] {
+            if (ready)
+                onClickBtnOption(i);
+        });
+    }
+}
+
+void UISelectEnemyType::onLoaded() {
+    reset();
+    rows.attach(*this, groupTop, groupBottom, sprSpeaker, layerOptions);
+
+    registerListenEvent(client().missionManager.selectOptionEvent,
+        [this](const std::string& tip, const MissionManager::Choice& choose,
+            const std::vector<std::string>& titles) {
+            lblTip->setString(tip);
+            setOnClick(choose);
+            for (size_t i = 0; i < std::size(btnOptions) && i < titles.size(); ++i)
+                btnOptions[i]->setTitleLabelString(titles[i]);
+        });
+}
+
+void UISelectEnemyType::onShow() {
+    playShowIn();
+    const int floor = client().missionManager.getEndlessMissionInfo().getMissionCount() + 1;
+    lblFloorNum->setString(cut_utf8(text("MISSION_LEVEL_MISSION", floor), 31));
+}
+
+void UISelectEnemyType::onHide() {
+    call_once(hideCallBack);
+}
+
+void UISelectEnemyType::playShowIn() {
+    rows.in();
+    ready = true;
+}
+
+void UISelectEnemyType::playShowOut() {
+    ready = false;
+    rows.out(selected, [this] { hide(); });
+}
+
+void UISelectEnemyType::onClickBtnOption(int index) {
+    selected = index;
+    call_copy(onClick, index);
+}
+
+void UISelectEnemyType::onBtnOk() {
+    if (!ready)
+        return;
+
+    selected = -1;
+    playShowOut();
+    hide();
+    client().getWorldBroadcast()->onFightExit();
+}
+
+} // namespace qelvo
