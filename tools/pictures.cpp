@@ -1,7 +1,7 @@
 // Paints the sample pictures that are computed: pictures TARGET. What an artist would draw is in content/art.
 
 #include "pictures/Canvas.h"
-#include "pictures/Island.h"
+#include "pictures/IslandMaps.h"
 #include "pictures/Login.h"
 #include "pictures/MainScreen.h"
 #include "pictures/Pets.h"
@@ -170,7 +170,7 @@ int main(int argc, char** argv) {
         std::cerr << "pictures: can't write those of the login\n";
         return 1;
     }
-    if (!draw_places(argv[1]) || !draw_maps(images) || !draw_main_screen(images)) {
+    if (!draw_places(argv[1]) || !draw_island_maps(images) || !draw_main_screen(images)) {
         std::cerr << "pictures: can't write places or the main screen\n";
         return 1;
     }

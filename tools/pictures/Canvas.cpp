@@ -114,6 +114,8 @@ Canvas::Canvas(int width, int height)
 void Canvas::fill(const Paint& paint, const Shape& shape) {
     const Rect all{0, 0, static_cast<float>(width_), static_cast<float>(height_)};
     const Rect box = shape ? grown(shape, 1).box.intersection(all) : all;
+    if (box.empty())
+        return;
     for (int y = static_cast<int>(box.y); y < static_cast<int>(std::ceil(box.maxY())); ++y) {
         for (int x = static_cast<int>(box.x); x < static_cast<int>(std::ceil(box.maxX())); ++x) {
             const Point p{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f};
@@ -140,6 +142,8 @@ void Canvas::stamp(const Canvas& picture, const Affine& place) {
     const Rect box =
         place.apply(Rect{0, 0, static_cast<float>(picture.width_), static_cast<float>(picture.height_)})
             .intersection(all);
+    if (box.empty())
+        return;
     const Affine back = place.inverted();
     for (int y = static_cast<int>(box.y); y < static_cast<int>(std::ceil(box.maxY())); ++y) {
         for (int x = static_cast<int>(box.x); x < static_cast<int>(std::ceil(box.maxX())); ++x) {

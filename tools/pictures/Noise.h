@@ -31,4 +31,14 @@ inline float noise(Point p) {
         std::lerp(dice(x, y + 1), dice(x + 1, y + 1), right), down);
 }
 
+/// Hills on hills on hills.
+inline float rough(Point p, int layers) {
+    float sum = 0, weight = 0.5f;
+    for (int i = 0; i < layers; ++i, weight /= 2) {
+        sum += weight * noise(p);
+        p = Point{p.x * 2.03f + 17, p.y * 2.03f + 31};
+    }
+    return sum;
+}
+
 } // namespace pictures

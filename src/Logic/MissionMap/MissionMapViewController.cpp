@@ -1,18 +1,253 @@
 #include "Logic/MissionMap/MissionMapViewController.h"
 
-#include "Engine/Director/Director.h"
-#include "Engine/Drawing/Sprite.h"
+#include "Engine/Actions/Actions.h"
+#include "Engine/Base/Log.h"
+#include "Foundation/Log.h"
+#include "Logic/Managers/ClientTrackManager.h"
+#include "Logic/Managers/Ranks/ReputationManager.h"
+#include "Logic/Managers/Tasks/TaskManager.h"
+#include "Logic/Mission/MissionChapterManager.h"
+#include "Logic/Mission/MissionManager.h"
+#include "Logic/MissionMap/Island/MissionIslandArea.h"
+#include "Logic/MissionMap/Island/MissionMap.h"
+#include "Logic/MissionMap/Island/MissionMapView.h"
+#include "Logic/MissionMap/MissionMapManager.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Missions/UIMissionChapter.h"
+#include "Logic/WorldBroadcast.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
 
 namespace qelvo {
 
+namespace {
+
+constexpr char chapterWindow[] = "mission_chapter";
+constexpr int firstAreaId = 1, lastAreaId = 16;
+constexpr int frontZOrder = 1'000'000; // of an island at the lower edge of the strip
+constexpr float zoomOutSpeed = 5.714f; // scale a second
+constexpr float badgesDelay = 0.3f;
+constexpr int zoomOutTag = 100'002;
+constexpr int reopenFrames = 30;
+
+} // namespace
+
+MissionMapViewController::MissionMapViewController() : view(engine::create<MissionMapView>()) {}
+
+MissionMapViewController::~MissionMapViewController() = default;
+
 void MissionMapViewController::initWithParentView(engine::Node* parent) {
-    view = engine::create<engine::Node>();
     parent->addChild(view.get());
-    auto* picture = engine::create<engine::Sprite>();
-    picture->initWithFile("client/images/island.png");
-    const engine::Size screen = engine::Director::instance().getWinSize();
-    picture->setPosition(screen.width / 2, screen.height / 2);
-    view->addChild(picture);
+
+    WorldBroadcast& news = *client().getWorldBroadcast();
+    const auto hideIfCovered = [this](bool covered) { view->setVisible(!covered); };
+    subscriptions.clear();
+    subscriptions.listen(client().taskManager.taskListChanged, [this] { updateHintState(); });
+    subscriptions.listen(view->getMissionMap().rotationChanged, [this] { updateArrows(); });
+    subscriptions.listen(news.onReturnFromFight, [this] { openLastMissionChapter(); });
+    subscriptions.listen(news.onStrategyVideoReturn, [this] { openLastMissionChapterAndSectionDetailUI(); });
+    subscriptions.listen(news.onMissionChapterFadeOutStart, [this] { closeMissionChapterMapWithAnimation(); });
+    subscriptions.listen(client().uiSystem.fullWndShownEvent, hideIfCovered);
+    subscriptions.listen(client().uiSystem.fullWndClosedEvent, hideIfCovered);
+    subscriptions.listen(client().missionManager.chapterWndHideEvent, [this](bool hides) { view->setVisible(hides); });
+    subscriptions.listen(news.onGotoMissionChapter, [this](int chapterId) { gotoChapter(chapterId); });
+}
+
+void MissionMapViewController::loadView(bool visibleNow) {
+    loadMapTextures(visibleNow);
+    loadIslands();
+}
+
+void MissionMapViewController::unloadView() {
+    unloadMapTextures();
+    unloadIslands();
+}
+
+void MissionMapViewController::loadMapTextures(bool visibleNow) {
+    view->getMissionMap().loadMapTextures(visibleNow);
+}
+
+void MissionMapViewController::unloadMapTextures() {
+    view->getMissionMap().unloadMapTextures();
+}
+
+void MissionMapViewController::refreshMissionMap() {
+    view->getMissionMap().refreshMapTextures();
+}
+
+// Islands
+
+void MissionMapViewController::loadIslands() {
+    unloadIslands();
+    MissionMap& map = view->getMissionMap();
+
+    client().missionMapManager.getAllIslandAreaInfo([&](int id, const IslandAreaInfo& info) {
+        auto* area = engine::create<MissionIslandArea>();
+        islandAreas[id] = area;
+        area->setIslandAreaId(id);
+        worker.addTask([area, &info] { area->setTexture(info.img.c_str()); });
+        area->setPosition(info.position);
+
+        const engine::Point fromPivot = info.position - map.getAnchorPointInPoints();
+        area->setHintRotation(std::atan2(fromPivot.x, fromPivot.y) * 180 / std::numbers::pi_v<float>);
+        area->onClicked = [this](int areaId) {
+            if (tryOpenDetailMap(areaId))
+                ClientTrackManager::getSingleton().recordBehavior(ClientTrackManager::islandOpened);
+        };
+        map.addChild(area, static_cast<int>(frontZOrder - info.position.y));
+    });
+    updateHintState();
+}
+
+void MissionMapViewController::unloadIslands() {
+    worker.reset();
+    for (const auto& [id, area] : std::exchange(islandAreas, {}))
+        area->removeFromParent();
+}
+
+void MissionMapViewController::updateHintState() {
+    for (const auto& [id, area] : islandAreas) {
+        area->setState(client().taskManager.getIslandHintState(id));
+        area->setReputationAwardHint(client().reputationManager.hasReputationAward(id));
+    }
+}
+
+void MissionMapViewController::hideHintState() {
+    for (const auto& [id, area] : islandAreas)
+        area->setState(HintState::none);
+}
+
+void MissionMapViewController::updateArrows() {
+    bool left = false, right = false;
+    for (const int id : client().taskManager.getIslandsWithHint()) {
+        const auto found = islandAreas.find(id);
+        if (found == islandAreas.end())
+            continue;
+        const MissionIslandArea::IslandPos where = found->second->getIslandPos();
+        left = left || where == MissionIslandArea::leftOfScreen;
+        right = right || where == MissionIslandArea::rightOfScreen;
+    }
+    view->setIslandHint(left, right);
+}
+
+// Into a chapter
+
+bool MissionMapViewController::tryOpenDetailMap(int areaId) {
+    if (!client().missionManager.isChapterOpen(areaId) && !client().taskManager.isTaskChapterOpen(areaId)) {
+        toast_text(client().missionManager.getAreaNotic(areaId));
+        return false;
+    }
+    openDetailMapWithAnimation({.areaId = areaId});
+    return true;
+}
+
+void MissionMapViewController::gotoChapter(int chapterId) {
+    if (!client().missionManager.isCanEnterChapter(chapterId))
+        return;
+
+    AreaState state{.overwrite = true};
+    MissionManager::getChapterOffsetAndDifficulty(chapterId, state.areaId, state.difficulty);
+    if (!client().uiSystem.isWndOpening(chapterWindow))
+        return openDetailMapWithAnimation(state);
+
+    auto* window = client().uiSystem.getWnd<UIMissionChapter>(chapterWindow);
+    if (!window)
+        return;
+    if (window->getChapterIdOffset() == state.areaId) {
+        if (window->getDifficulty() != state.difficulty)
+            window->setDifficulty(state.difficulty);
+        return;
+    }
+
+    client().getWorldBroadcast()->onCastleClicked();
+    window->hide();
+    subscriptions.after(FPS(reopenFrames), [this, state] {
+        if (view->isRunning())
+            openDetailMapWithAnimation(state);
+    });
+}
+
+void MissionMapViewController::openDetailMapWithAnimation(const AreaState& state) {
+    view->stopActionByTag(zoomOutTag); // it would bring the badges back
+    hideHintState();
+    scrollIslandToCenter(state);
+    openDetailMap(state, true);
+    client().getWorldBroadcast()->onDetailMapOpen();
+}
+
+void MissionMapViewController::scrollIslandToCenter(const AreaState& state) {
+    view->rotateToIslandPosition(client().missionMapManager.getIslandAreaInfo(state.areaId).position);
+}
+
+void MissionMapViewController::openDetailMap(const AreaState& state, bool delayTextures) {
+    const AreaState shown = visitChapterArea(state);
+    if (shown.areaId < firstAreaId || shown.areaId > lastAreaId)
+        engine::log("------areaId error:%d", shown.areaId);
+
+    auto* window = client().uiSystem.getWnd<UIMissionChapter>(chapterWindow);
+    if (!check(window != nullptr, LogPlace("MissionMapViewController")))
+        return;
+
+    client().missionChapterManager.setDelayLoadTexture(delayTextures);
+    window->setChapterIdOffset(shown.areaId);
+    window->setDifficulty(shown.difficulty);
+    window->setOnMissionSelected([this](int areaId, MissionDifficulty difficulty, int section) {
+        updateChapterAreaState(areaId, difficulty, section);
+    });
+    window->show();
+}
+
+const MissionMapViewController::AreaState& MissionMapViewController::visitChapterArea(const AreaState& state) {
+    const auto known = std::find_if(visitedAreas.begin(), visitedAreas.end(),
+        [&state](const AreaState& visited) { return visited.areaId == state.areaId; });
+    if (known == visitedAreas.end())
+        return visitedAreas.emplace_back(state);
+
+    if (state.overwrite)
+        *known = state;
+    visitedAreas.splice(visitedAreas.end(), visitedAreas, known);
+    return *known;
+}
+
+void MissionMapViewController::updateChapterAreaState(int areaId, MissionDifficulty difficulty, int section) {
+    for (AreaState& visited : visitedAreas) {
+        if (visited.areaId == areaId) {
+            visited.difficulty = difficulty;
+            visited.section = section;
+        }
+    }
+}
+
+// And back
+
+void MissionMapViewController::openLastMissionChapter() {
+    if (visitedAreas.empty())
+        return toast_text("之前没来过这里吧？");
+    openDetailMap(visitedAreas.back(), false);
+    view->setBigScale();
+}
+
+void MissionMapViewController::openLastMissionChapterAndSectionDetailUI() {
+    // Read first: a new window reports that no section has been opened in it yet.
+    const int section = visitedAreas.empty() ? 0 : visitedAreas.back().section;
+    openLastMissionChapter();
+    if (visitedAreas.empty())
+        return;
+
+    auto* window = client().uiSystem.getWnd<UIMissionChapter>(chapterWindow);
+    if (check(window != nullptr, LogPlace("MissionMapViewController")))
+        window->openSectionDetailWnd(section);
+}
+
+void MissionMapViewController::closeMissionChapterMapWithAnimation() {
+    view->cancelRotateScaleActions();
+    const float seconds = std::abs(view->getScale() - 1) / zoomOutSpeed;
+    view->runAction(engine::sequence({engine::ease_sine_out(engine::scale_to(seconds, 1)), engine::delay(badgesDelay),
+                        engine::call([this] { updateHintState(); })}))
+        ->setTag(zoomOutTag);
 }
 
 } // namespace qelvo

@@ -3,6 +3,7 @@
 #include "Engine/Director/Director.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/MissionMap/Island/MissionMapView.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
 
@@ -49,6 +50,18 @@ void BasecampScene::onExitScene() {
 void BasecampScene::update(float dt) {
     Scene::update(dt);
     missionMap.update(dt);
+}
+
+engine::Node* BasecampScene::getMissionMapHighSkyNode() const {
+    return missionMap.getMapView()->getHighSkyNode();
+}
+
+engine::Node* BasecampScene::getMissionMapLowSkyNode() const {
+    return missionMap.getMapView()->getLowSkyNode();
+}
+
+engine::Node* BasecampScene::getMissionMapOceanNode() const {
+    return missionMap.getMapView()->getOceanNode();
 }
 
 void BasecampScene::adjustMapPos() {

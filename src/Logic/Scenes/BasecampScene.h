@@ -10,6 +10,11 @@ class BasecampScene : public Scene {
 public:
     MissionMapViewController& getMissionMap() { return missionMap; }
 
+    // The layers that turn with the island map, for figures in its points.
+    engine::Node* getMissionMapHighSkyNode() const;
+    engine::Node* getMissionMapLowSkyNode() const;
+    engine::Node* getMissionMapOceanNode() const;
+
     void update(float dt) override;
     void destroyAll() override;
 

@@ -16,11 +16,17 @@ struct SimpleEffectInfo {
     int animation_id = -1, particle_id = -1; // -1 is none
 };
 
-/// Reads the effects of the detail map and the waves of the island map alike.
 struct SimpleEffectInfoReader {
     /// Replaces `effects` by the table's rows. A table that is missing leaves none, and a line in the log.
     static void readEffectSetting(std::vector<SimpleEffectInfo>& effects, const char* path,
         const LogPlace& place = {"SimpleEffectInfoReader", 24, "readEffectSetting"});
+};
+
+/// The same for the waves of the island map, which have neither chapters nor particles.
+struct MissionMapWaveEffectInfoReader {
+    static void readEffectSetting(std::vector<SimpleEffectInfo>& effects, const char* path) {
+        SimpleEffectInfoReader::readEffectSetting(effects, path, {"SimpleEffectInfoReader", 54, "readEffectSetting"});
+    }
 };
 
 } // namespace qelvo

@@ -3,7 +3,6 @@
 #include "Core/Represent/AnimationManager.h"
 #include "Core/Represent/EffectManager.h"
 #include "Engine/Actions/Actions.h"
-#include "Engine/Actions/Animate.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Input/Touch.h"
@@ -11,7 +10,9 @@
 #include "Engine/Nodes/Layer.h"
 #include "Engine/Rendering/RenderTexture.h"
 #include "Foundation/Calls.h"
+#include "Logic/Carnival/CarnivalEnterFigure.h"
 #include "Logic/MissionMap/MapChance.h"
+#include "Logic/MissionMap/Objects/MapAnimations.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/WorldBroadcast.h"
@@ -71,11 +72,25 @@ void MMEDisplayBaseNode::onExit() {
 
     sprite->stopActionByTag(animationTag);
     clearSprite();
-    animation = nullptr;
     clearEffect();
 }
 
 // Looks
+
+void MMEDisplayBaseNode::setEnterFigure(const CarnivalEnterFigure& figure) {
+    setAnimationId(figure.animationId, true);
+    setZOrder(figure.zorder);
+    setScale(figure.scale);
+    setIsClickOnlyOnce(false);
+    setTouchMultiple(figure.touchMultiple);
+    touchPriority = -10 * figure.zorder;
+    touchMode = static_cast<TouchMode>(figure.touchType);
+    swallowTouches = false;
+
+    const auto frames = client().animationManager.getAnimationFrames(figure.animationId);
+    setAnchorPoint({0.5f, 0.5f});
+    setContentSize(frames.empty() ? engine::Size{30, 100} : frames.front()->getRect().size());
+}
 
 void MMEDisplayBaseNode::setAnimationId(int id, bool loop) {
     if (id == 0)
@@ -92,14 +107,14 @@ void MMEDisplayBaseNode::resumeAnimationEffect() {
 }
 
 void MMEDisplayBaseNode::updateAnimationEffect(int id) {
-    animation = client().animationManager.createAnimation(id, loopAnimation, false);
     if (!playAnimation)
         return;
 
     if (randomStartDelay)
         startDelay = map_chance().between(0, longestStartDelay);
+    engine::Action* animation = loopAnimation ? play_for_ever(id) : play_once(id);
     sprite->stopActionByTag(animationTag);
-    sprite->runAction(engine::sequence({engine::delay(static_cast<float>(startDelay)), animation.get()}))
+    sprite->runAction(engine::sequence({engine::delay(static_cast<float>(startDelay)), animation}))
         ->setTag(animationTag);
     sprite->setFlipX(flip);
 }

@@ -12,11 +12,12 @@
 #include <vector>
 
 namespace qelvo::engine {
-class Animate;
 class Sprite;
 } // namespace qelvo::engine
 
 namespace qelvo {
+
+struct CarnivalEnterFigure;
 
 /// A figure on any of the maps: a picture or an animation that can be tapped. Its creator sets it up, adds it
 /// to a parent and calls `prepared`; it plays while it is on the stage.
@@ -45,6 +46,8 @@ public:
     MMEDisplayBaseNode();
     ~MMEDisplayBaseNode() override;
 
+    /// Makes it the figure through which the player enters an event. Its place is left to the caller.
+    void setEnterFigure(const CarnivalEnterFigure& figure);
     /// 0 is ignored.
     void setAnimationId(int id, bool loop);
     void setSpritePath(const std::string& path);
@@ -99,7 +102,6 @@ protected:
     static void flyAward(engine::Point world, int coins);
 
     engine::Ref<engine::Sprite> sprite;
-    std::shared_ptr<engine::Animate> animation; // while on the stage
     int animationId = 0;
     bool playAnimation = true;
     bool loopAnimation = true;
