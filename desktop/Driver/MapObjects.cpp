@@ -2,6 +2,7 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Nodes/Scene.h"
+#include "Logic/MissionMap/Island/MissionIslandArea.h"
 #include "desktop/Driver/Target.h"
 
 using namespace qelvo;
@@ -17,6 +18,11 @@ struct Kind {
 };
 
 const Kind kinds[] = {
+    {"island",
+        [](Node& node, long long id) {
+            const auto* area = dynamic_cast<MissionIslandArea*>(&node);
+            return area && area->getIslandAreaId() == id;
+        }},
     {"tag", [](Node& node, long long id) { return node.getTag() == id; }},
 };
 

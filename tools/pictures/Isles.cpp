@@ -8,10 +8,11 @@ using Plant = Isle::Plant;
 
 Isle sunny_isle() {
     return {
-        .onStrip = {2810, 930},
+        .onStrip = {2810, 985},
         .scaleOnStrip = 0.48f,
         .colors = {0xFFEDB8, 0xB97F48, 0xA8E262, 0x62BA4E, 0xF3D79C, 0xA9F2F2, 0x2FA6DA},
-        .roads = {{{290, 432}, {500, 582}, {720, 412}, {920, 602}, {1110, 382}, {1320, 562}}, {{720, 412}, {830, 182}}},
+        .roads = {{{290, 432}, {500, 582}, {720, 412}, {920, 602}, {1110, 382}, {1320, 562}},
+            {{720, 412}, {830, 182}}},
         .lakes = {{{925, 400}, 78, 40}},
         .things =
             {
@@ -47,11 +48,11 @@ Isle sunny_isle() {
 
 Isle ember_isle() {
     return {
-        .onStrip = {2060, 880},
+        .onStrip = {2085, 1010},
         .scaleOnStrip = 0.42f,
         .colors = {0xF2C890, 0x7A4038, 0xE8A860, 0xC06E48, 0xFBE0B0, 0xE0401E, 0xFFD24A},
-        .roads = {{{284, 512}, {504, 352}, {694, 572}, {914, 392}, {1114, 602}, {1314, 412}}, {{694, 572}, {464, 692}},
-            {{914, 392}, {794, 182}}},
+        .roads = {{{284, 512}, {504, 352}, {694, 572}, {914, 392}, {1114, 602}, {1314, 412}},
+            {{694, 572}, {464, 692}}, {{914, 392}, {794, 182}}},
         .lakes = {{{905, 680}, 84, 38}, {{690, 345}, 54, 28}},
         .things =
             {
@@ -80,10 +81,11 @@ Isle ember_isle() {
 
 Isle frost_isle() {
     return {
-        .onStrip = {3660, 860},
+        .onStrip = {3660, 900},
         .scaleOnStrip = 0.46f,
         .colors = {0xD4F0FA, 0x6FA8DC, 0xFFFFFF, 0xCFE2F8, 0xC4D2EA, 0xD8FAFF, 0x6CCBF0},
-        .roads = {{{278, 452}, {498, 592}, {688, 372}, {908, 572}, {1108, 382}, {1318, 582}}, {{688, 372}, {908, 182}}},
+        .roads = {{{278, 452}, {498, 592}, {688, 372}, {908, 572}, {1108, 382}, {1318, 582}},
+            {{688, 372}, {908, 182}}},
         .lakes = {{{1110, 660}, 96, 44}, {{900, 385}, 62, 30}},
         .things =
             {
@@ -113,7 +115,7 @@ Isle frost_isle() {
 /// Nobody has been there yet.
 Isle mist_isle() {
     return {
-        .onStrip = {1370, 740},
+        .onStrip = {1400, 870},
         .scaleOnStrip = 0.34f,
         .colors = {0xE4D8F0, 0x5A4A8A, 0x9C8CE0, 0x6E62B8, 0xD8CCF4, 0xC8FFF4, 0x4FD8D0},
         .roads = {},
