@@ -1,13 +1,19 @@
 #pragma once
 
 #include "Foundation/Singleton.h"
+#include "Logic/Incident/IncidentShowManager.h"
 
 namespace qelvo {
 
-/// Shows incidents on the maps. There are none so far.
-class IncidentController : public Singleton<IncidentController, IncidentController> {
+/// Holds the shows of incidents for the life of the process.
+class IncidentController : public Singleton<IncidentController, IncidentController>,
+                           private virtual FinalClass<IncidentController, true> {
 public:
-    void init() {}
+    /// After the IncidentManager's.
+    void init() { showManager.init(); }
+
+private:
+    IncidentShowManager showManager;
 };
 
 } // namespace qelvo

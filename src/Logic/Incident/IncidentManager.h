@@ -1,11 +1,62 @@
 #pragma once
 
+#include "Foundation/Alive.h"
+#include "Foundation/Event.h"
+#include "Foundation/FinalClass.h"
+#include "Foundation/Random.h"
+#include "Logic/Incident/Incident.h"
+
+#include <map>
+#include <set>
+
 namespace qelvo {
 
-/// What happens on the street map. Nothing does so far.
-class IncidentManager {
+struct ResponseIncidentAward;
+struct ResponseNotificationIncident;
+
+/// The incidents that the server has given the player. Moves each along its steps, and fetches its award at
+/// the end. It shows nothing: the IncidentShowManager follows its events.
+class IncidentManager : private virtual FinalClass<IncidentManager, true> {
 public:
-    void init() {}
+    /// As a step's result: the incident is given up.
+    static constexpr int dropIncident = -100;
+
+    /// Just before the incident goes.
+    Event<int> onIncidentRemoved;
+    /// When a list arrives, for each incident that is too late to show. It stays all the same.
+    Event<int> onIncidentTimedOut;
+    /// It has moved on, or its step has to be played again.
+    Event<const Incident&> onNextStep;
+    /// The end of another incident has opened this one.
+    Event<const Incident&> onFollowUp;
+    /// The award has been given; whoever plays it calls `removeCompletedIncident` afterwards.
+    Event<int, const IncidentAward&> onAwardReceived;
+    /// Whether the request for an award may keep the player waiting. It doesn't when this is empty.
+    std::function<bool()> isModalNetwork;
+
+    void init();
+
+    /// A blank one, with id 0, for an id that the player doesn't have.
+    const Incident& getIncidentById(int incidentId) const;
+    void forEachIncident(const std::function<void(const Incident&)>& visit) const;
+
+    /// Ignored unless the incident is at this step.
+    void gotoNextStep(int incidentId, int stepId, int result);
+    void removeCompletedIncident(int incidentId);
+
+    /// From `low` up to, and without, `high`.
+    int randomActionIdBetween(int low, int high) { return random.between(low, high - 1); }
+
+private:
+    void receiveList(const std::vector<ResponseNotificationIncident>& listed);
+    void requestAward(const Incident& incident);
+    void onAwardReply(int incidentId, const ResponseIncidentAward& reply);
+    void onAwardFailed(int incidentId);
+
+    std::map<int, Incident> incidents;
+    std::set<int> pending; // their awards have been asked for
+    RandomNumberGenerator random;
+    Alive alive;
 };
 
 } // namespace qelvo

@@ -2,6 +2,7 @@
 
 #include "Core/Protocols/Messages/Login.h"
 #include "Core/Protocols/Post.h"
+#include "Foundation/StyleString/AsTyped.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Managers/NotificationManager.h"
 #include "Logic/Managers/Shop/VipManager.h"
@@ -84,7 +85,7 @@ Conquest::~Conquest() {
     stopWaitTimers();
 }
 
-std::string Conquest::line(const std::string& words) {
+std::string conquest_line(const std::string& words) {
     return cut_utf8(words, 255);
 }
 
@@ -251,13 +252,13 @@ void Conquest::forgetEnemy() {
 
 void Conquest::processConquestOutcome(const ResponseConquerPlayer& reply) {
     const ResponseConquerPlayerData data = reply.get_conquer();
-    enemyName = data.get_enemy_name();
-    fightName = data.get_fight_name();
+    enemyName = as_typed(data.get_enemy_name());
+    fightName = as_typed(data.get_fight_name());
     if (powerDelta == 0)
         powerDelta = data.get_power();
 
     if (data.get_ret() == conquestEnemyHasNoPet) {
-        inform(line(text("NEARBY_ENEMY_NO_PET_SUCCESS", enemyName)));
+        inform(conquest_line(text("NEARBY_ENEMY_NO_PET_SUCCESS", enemyName)));
         processConquerSuccess(data);
         manager.onConquestChanged();
         leave_early();
@@ -286,14 +287,14 @@ void Conquest::processChallengeOutcome(const ResponseChallengePlayer& reply) {
     const ResponseChallengePlayerData data = reply.get_challenge();
     isCounterattack = false;
     waitTime = data.get_wait_time();
-    fightName = enemyName = data.get_enemy_name();
+    fightName = enemyName = as_typed(data.get_enemy_name());
     powerDelta = data.get_power();
     creditDelta = data.get_delta_credit();
 
     conquerorName = data.get_self_conqueror_name();
     if (data.___exist("self_conqueror_name"))
         sacralPoint = data.get_sacral_point();
-    enemyConquerorName = data.get_enemy_conqueror_name();
+    enemyConquerorName = as_typed(data.get_enemy_conqueror_name());
     if (data.___exist("enemy_conqueror_fight_point"))
         enemyConquerorFightPoint = data.get_enemy_conqueror_fight_point();
 
@@ -321,7 +322,7 @@ void Conquest::correctEnemy(const ResponseChallengePlayerData& data) {
                 startWaiting();
         };
     }
-    inform(line(text("NEARBY_NOT_CONQUER_TWO", data.get_enemy_name())), std::move(onClick));
+    inform(conquest_line(text("NEARBY_NOT_CONQUER_TWO", enemyName)), std::move(onClick));
 }
 
 void Conquest::processEnemyWithPets(const ResponseChallengePlayer& reply) {
@@ -335,7 +336,8 @@ void Conquest::processEnemyWithPets(const ResponseChallengePlayer& reply) {
 
     const int result = fightBody.get_fight_result();
     if (waitingForResult && (result == fightWon || result == fightLost))
-        toast_text(line(text(result == fightWon ? "NEARBY_WIN_PLAYER" : "NEARBY_CONQUER_FAILED", enemyName)));
+        toast_text(conquest_line(
+            text(result == fightWon ? "NEARBY_WIN_PLAYER" : "NEARBY_CONQUER_FAILED", enemyName)));
     if (result == fightWon)
         processChallengeSuccess(reply.get_challenge());
 }
@@ -353,7 +355,7 @@ void Conquest::processEnemyWithoutPets(const ResponseChallengePlayerData& data) 
                 offerConqueror(offer, onAnswer);
         };
     }
-    inform(line(text("NEARBY_ENEMY_NO_PET_YOU_WIN", data.get_enemy_name())), std::move(onClick));
+    inform(conquest_line(text("NEARBY_ENEMY_NO_PET_YOU_WIN", enemyName)), std::move(onClick));
 
     processChallengeSuccess(data);
     manager.onConquestChanged();

@@ -13,6 +13,9 @@ class NearbyPlayerManager;
 class ServerFight;
 struct ResponseConquerData;
 
+/// Cuts a text to the length that a line about a conquest may have.
+std::string conquest_line(const std::string& words);
+
 /// The attacks of the NearbyPlayerManager, which alone uses this and whose events it raises.
 ///
 /// A challenge is fought at once, or after a wait; then only its outcome is told. A beaten enemy who is free
@@ -81,11 +84,9 @@ private:
     void offerConqueror(const std::string& offer, std::function<bool(int answer)> onAnswer);
     void showResult(Result result);
 
-    /// Cuts a text to the length that a line of a conquest may have.
-    static std::string line(const std::string& words);
-
     NearbyPlayerManager& manager;
 
+    // Names are only shown, and kept `as_typed`.
     std::string enemyName;
     std::string fightName;          // who is really fought
     std::string enemyConquerorName; // empty for a free enemy

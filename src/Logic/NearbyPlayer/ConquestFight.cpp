@@ -1,3 +1,4 @@
+#include "Foundation/StyleString/AsTyped.h"
 #include "Logic/Fight/ServerFight.h"
 #include "Logic/NearbyPlayer/Conquest.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
@@ -61,22 +62,22 @@ void Conquest::onFightEnd() {
 
     std::string tribute;
     if (!conquerorName.empty() && sacralPoint >= 1)
-        tribute = line(text("NEARBY_GIVE_POWER_VALUE", conquerorName, sacralPoint));
+        tribute = conquest_line(text("NEARBY_GIVE_POWER_VALUE", as_typed(conquerorName), sacralPoint));
 
     if (fightBody.get_fight_result() != 0) {
         const std::string lost = powerDelta >= 1 ? text("NEARBY_LOSE_GET_POWER", enemyName, tribute)
                                                  : text("NEARBY_CONQUER_FAILED", enemyName);
-        return showResult({false, line(lost), enemyId});
+        return showResult({false, conquest_line(lost), enemyId});
     }
     if (curEnemyId == 0) {
         const std::string won = isCounterattack
                                     ? text("NEARBY_WIN_GET_POWER", enemyName, powerDelta)
                                     : text("NEARBY_WIN_POWER_CONQUEROR", enemyName, enemyName, tribute);
-        return showResult({true, line(won), enemyId});
+        return showResult({true, conquest_line(won), enemyId});
     }
 
     // The beaten enemy has a conqueror. The reply to `conquer` closes the dialog.
-    const Result declined{true, line(text("NEARBY_WIN_BUT_NOSELECT", enemyName, tribute)), enemyId};
+    const Result declined{true, conquest_line(text("NEARBY_WIN_BUT_NOSELECT", enemyName, tribute)), enemyId};
     offerConqueror(conquerorOffer(), [this, declined](int answer) {
         if (answer == decline)
             showResult(declined);
@@ -90,8 +91,8 @@ void Conquest::onFightEnd() {
 }
 
 std::string Conquest::conquerorOffer() const {
-    return line(text("NEARBY_FIGHT_CONQUEROR", enemyName, enemyConquerorName, client().player.getFightPoint(),
-        enemyConquerorFightPoint));
+    return conquest_line(text("NEARBY_FIGHT_CONQUEROR", enemyName, enemyConquerorName,
+        client().player.getFightPoint(), enemyConquerorFightPoint));
 }
 
 void Conquest::offerConqueror(const std::string& offer, std::function<bool(int answer)> onAnswer) {

@@ -1,6 +1,7 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Protocols/Messages/Conquest.h"
 #include "Core/Protocols/Post.h"
+#include "Foundation/StyleString/AsTyped.h"
 #include "Foundation/Time/Times.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
@@ -79,7 +80,8 @@ bool NearbyPlayerManager::requestFollowPlayer(long long playerId) {
                 return;
             }
             const ResponseFollowInfo followed = reply.get_follow_info();
-            toast_text(cut_utf8(text("NEARBY_FOLLOW_SUCCESS", followed.get_player_name()), longestToast));
+            toast_text(
+                cut_utf8(text("NEARBY_FOLLOW_SUCCESS", as_typed(followed.get_player_name())), longestToast));
             append(followList, followed, maxFollowNum);
             onFollowListChanged();
         });

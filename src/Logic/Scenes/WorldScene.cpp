@@ -6,6 +6,7 @@
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
+#include "Logic/World/WorldMapController.h"
 
 namespace qelvo {
 
@@ -16,11 +17,15 @@ constexpr char newContext[] = "event_come_to_foreground";
 
 } // namespace
 
+WorldScene::WorldScene() = default;
+WorldScene::~WorldScene() = default;
+
 void WorldScene::initOnce() {
-    map.initWithViewSize(getContentSize());
-    addChild(map.getView());
+    map = std::make_unique<WorldMapController>(client().worldMapManager);
+    map->initWithViewSize(getContentSize());
+    addChild(map->getView());
     forEver.listen(client().worldMapManager.onLocationChanged,
-        [this](const LocationCoordinate& location) { map.updatePlayerLocation(location); });
+        [this](const LocationCoordinate& location) { map->updatePlayerLocation(location); });
 }
 
 void WorldScene::destroyAll() {
@@ -32,7 +37,7 @@ void WorldScene::destroyAll() {
 void WorldScene::onEnterScene() {
     client().uiSystem.openWnd("uibasecamp");
     client().uiSystem.openWnd("top_info_bar");
-    map.viewWillAppear();
+    map->viewWillAppear();
 
     Device& device = *Device::getCurrentDevice();
     whileShown.listen(device.onEnterBackground, [] { client().worldMapManager.closeGps(); });
@@ -51,14 +56,14 @@ void WorldScene::onExitScene() {
     client().uiSystem.closeWnd("top_info_bar");
     client().worldMapManager.closeGps();
     client().worldMapManager.clearTileTextureCache();
-    map.viewWillDisappear();
+    map->viewWillDisappear();
     whileShown.clear();
     engine::NotificationCenter::instance().remove(this, newContext);
 }
 
 void WorldScene::onComebackToForeground() {
-    map.clearMapWithDefaultTexture();
-    map.refreshMapTextures();
+    map->clearMapWithDefaultTexture();
+    map->refreshMapTextures();
 }
 
 } // namespace qelvo

@@ -1,15 +1,22 @@
 #pragma once
 
 #include "Foundation/Subscriptions.h"
-#include "Logic/Map/WorldMapController.h"
 #include "Logic/Scenes/Scene.h"
 
+#include <memory>
+
 namespace qelvo {
+
+class WorldMapController;
 
 /// The streets around the player. The phone's GPS runs only while they are in sight.
 class WorldScene : public Scene {
 public:
-    WorldMapController& getWorldMapController() { return map; }
+    WorldScene();
+    ~WorldScene() override;
+
+    /// Null before the scene is built.
+    WorldMapController* getWorldMapController() const { return map.get(); }
 
     void destroyAll() override;
 
@@ -23,7 +30,7 @@ private:
     /// The GL context is a new one, and the tiles have lost their pictures.
     void onComebackToForeground();
 
-    WorldMapController map;
+    std::unique_ptr<WorldMapController> map;
     Subscriptions forEver, whileShown;
 };
 

@@ -1,8 +1,13 @@
+#include "desktop/Server/World/Streets/Streets.h"
+
 #include "desktop/Server/World/Features.h"
-#include "desktop/Server/World/World.h"
 
 namespace qelvo::desktop {
 
-void add_streets(World&) {}
+void add_streets(World& world) {
+    add_relations(world);
+    add_nearby_players(world);
+    add_conquest(world);
+}
 
 } // namespace qelvo::desktop

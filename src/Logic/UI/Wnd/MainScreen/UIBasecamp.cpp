@@ -19,6 +19,7 @@
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Effects.h"
+#include "Logic/UI/Ctrl/Streets/UIRadarScan.h"
 #include "Logic/UI/Ctrl/Tasks/UITaskBag.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Guide/FunctionManager.h"
@@ -109,6 +110,7 @@ bool UIBasecamp::isMenuFold() const {
 
 void UIBasecamp::onLoaded() {
     setTouchShield(false);
+    addChild(engine::create<UIRadarScan>());
     registerListenEvent(
         client().nearbyPlayerManager.onConquerTimeChanged, [this](int seconds) { showCountdown(seconds); });
     registerListenEvent(client().awardsManager.newAwardStateChanged, [this](bool any) { offer(award, any); });

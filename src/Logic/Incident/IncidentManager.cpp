@@ -1,0 +1,185 @@
+#include "Logic/Incident/IncidentManager.h"
+
+#include "Core/Protocols/Messages/Incidents.h"
+#include "Core/Protocols/Post.h"
+#include "Foundation/Calls.h"
+#include "Foundation/Time/Times.h"
+#include "Logic/Incident/IncidentAwards.h"
+#include "Logic/Managers/NotificationManager.h"
+#include "Logic/Shortcuts.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr char logFile[] = "IncidentManager";
+enum AwardRet { granted = 0, tooLate = 1, lastRefusal = 6 };
+
+class IncidentNotificationProcessor : public NotificationOf<ResponseNotificationIncidentList> {
+public:
+    IncidentNotificationProcessor() : NotificationOf("incident_list", LogPlace(logFile)) {}
+
+    std::function<void(const std::vector<ResponseNotificationIncident>&)> onList;
+
+private:
+    void apply(ResponseNotificationIncidentList& news) override {
+        if (news.___exist("incident_list"))
+            call_copy(onList, news.get_incident_list());
+    }
+};
+
+Incident incident_from_table(int id) {
+    const IncidentSetting& setting = IncidentSettings::getSingleton().getIncidentSetting(id);
+    Incident incident;
+    incident.id = id;
+    incident.priority = setting.priority;
+    incident.conflictType = setting.conflictType;
+    incident.place = setting.place;
+    incident.placeParameter = setting.placeParameter;
+    incident.currentStepId = incident.beginStepId = setting.beginStepId;
+    return incident;
+}
+
+IncidentCompletedKeyStep read_key_step(const ResponseNotificationIncidentCompleteKeyStep& told) {
+    IncidentCompletedKeyStep step{
+        .stepId = told.get_step_id(), .stepType = IncidentStepType(told.get_step_type())};
+    step.tag = told.get_tag();
+    if (told.___exist("fight_result"))
+        step.fightResult = told.get_fight_result();
+    if (told.___exist("currency_type")) {
+        step.currencyType = told.get_currency_type();
+        step.currencyCount = told.get_currency_count();
+    }
+    return step;
+}
+
+} // namespace
+
+void IncidentManager::init() {
+    const auto processor = std::make_shared<IncidentNotificationProcessor>();
+    processor->onList = [this](
+                            const std::vector<ResponseNotificationIncident>& listed) { receiveList(listed); };
+    client().notificationManager.addNotificationProcessor(processor);
+
+    IncidentSettings::getSingleton().init();
+    random = RandomNumberGenerator(times::get_current_time().millis());
+}
+
+const Incident& IncidentManager::getIncidentById(int incidentId) const {
+    static const Incident blank;
+    const auto found = incidents.find(incidentId);
+    return found != incidents.end() ? found->second : blank;
+}
+
+void IncidentManager::forEachIncident(const std::function<void(const Incident&)>& visit) const {
+    if (!visit)
+        return;
+    for (const auto& [id, incident] : incidents)
+        visit(incident);
+}
+
+void IncidentManager::receiveList(const std::vector<ResponseNotificationIncident>& listed) {
+    // An award may still come for an incident that the server has closed already.
+    for (auto& [id, incident] : incidents)
+        incident.stale = !pending.contains(id);
+
+    for (const ResponseNotificationIncident& told : listed) {
+        const int id = told.get_incident_id();
+        Incident& incident = incidents.try_emplace(id, incident_from_table(id)).first->second;
+        incident.stale = false;
+        incident.deleteTime = told.get_delete_time();
+        incident.displayEndTime = told.get_desplay_end_time();
+        incident.completedKeySteps.clear();
+        for (const auto& step : told.get_complete_key_steps())
+            incident.completedKeySteps.push_back(read_key_step(step));
+    }
+
+    for (const auto& [id, incident] : incidents)
+        if (incident.stale)
+            onIncidentRemoved(id);
+    std::erase_if(incidents, [](const auto& entry) { return entry.second.stale; });
+
+    for (const auto& [id, incident] : incidents)
+        if (incident.isTimedOut())
+            onIncidentTimedOut(id);
+}
+
+void IncidentManager::gotoNextStep(int incidentId, int stepId, int result) {
+    const auto found = incidents.find(incidentId);
+    if (found == incidents.end() || found->second.currentStepId != stepId)
+        return;
+    if (result == dropIncident)
+        return removeCompletedIncident(incidentId);
+
+    Incident& incident = found->second;
+    int next = incident.passStep(result, [](int id) -> const IncidentStepSetting& {
+        return IncidentSettings::getSingleton().getIncidentStepSetting(id);
+    });
+    if (next == IncidentStepSetting::restart) {
+        next = incident.beginStepId;
+        incident.restart();
+    }
+    if (next == IncidentStepSetting::complete)
+        return requestAward(incident);
+
+    incident.currentStepId = next;
+    const bool isTooLate = incident.isTimedOut();
+    onNextStep(incident);
+    if (result == 1 && isTooLate)
+        toast("INCIDENT_SERVERTIME_OUT");
+}
+
+void IncidentManager::removeCompletedIncident(int incidentId) {
+    onIncidentRemoved(incidentId);
+    incidents.erase(incidentId);
+    pending.erase(incidentId);
+}
+
+// Awards
+
+void IncidentManager::requestAward(const Incident& incident) {
+    auto request = RequestIncidentAward().set_incident_id(incident.id);
+    for (const int step : incident.completedSteps)
+        request.add_steps(step);
+
+    // Notifications first: the follow-ups that the reply names come with them.
+    pending.insert(incident.id);
+    post<ResponseIncidentAward>("/incident/request_incident_award", request, LogPlace(logFile),
+        [this, id = incident.id](ResponseIncidentAward& reply) { onAwardReply(id, reply); }, {"ret"},
+        {.notificationsFirst = true,
+            .busy = call_copy(isModalNetwork),
+            .onEnd = alive.only([this, id = incident.id](bool answered) {
+                if (!answered)
+                    onAwardFailed(id);
+            })});
+}
+
+void IncidentManager::onAwardReply(int incidentId, const ResponseIncidentAward& reply) {
+    // With a code that isn't known the incident stays pending.
+    if (const int ret = reply.get_ret(); ret == granted) {
+        const IncidentAward award = read_incident_award(reply.get_award());
+        processIncidentCompleteAward(getIncidentById(incidentId).place, award);
+        onAwardReceived(incidentId, award);
+
+        const std::string& words = IncidentSettings::getSingleton()
+                                       .getIncidentRewardToastSetting(reply.get_incident_reward_id())
+                                       .toast;
+        if (!words.empty())
+            toast_text(words);
+    } else if (ret >= tooLate && ret <= lastRefusal) {
+        if (ret == tooLate)
+            toast("INCIDENT_SERVERTIME_OUT");
+        removeCompletedIncident(incidentId);
+    }
+
+    for (const int next : reply.get_next_incident_ids())
+        onFollowUp(getIncidentById(next));
+}
+
+void IncidentManager::onAwardFailed(int incidentId) {
+    pending.erase(incidentId);
+    if (incidents.contains(incidentId))
+        onNextStep(getIncidentById(incidentId));
+}
+
+} // namespace qelvo

@@ -1,0 +1,37 @@
+#include "Logic/Incident/IncidentShowBase.h"
+
+#include "Engine/Director/Director.h"
+#include "Foundation/Calls.h"
+#include "Foundation/Log.h"
+#include "Logic/Incident/Incident.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/WorldBroadcast.h"
+
+namespace qelvo {
+
+void IncidentShowBase::setupIncidentStep(int incident, const IncidentStepSetting& step) {
+    incidentId = incident;
+    stepId = step.stepId;
+}
+
+bool IncidentShowBase::hasActions(const IncidentStepSetting& step, const char* logFile) {
+    return check(!step.actionIds.empty(), {logFile, __LINE__, "setupIncidentStep"});
+}
+
+void IncidentShowBase::onAwardReceived(const IncidentAward& award) {
+    if (award.coin >= 1) {
+        const engine::Size screen = engine::Director::instance().getWinSize();
+        client().getWorldBroadcast()->onAwardFly({screen.width / 2, screen.height / 5}, award.coin, nullptr);
+    }
+    processAwardOver();
+}
+
+void IncidentShowBase::completeStep(int result) {
+    call_copy(onStepCompleted, incidentId, stepId, result);
+}
+
+void IncidentShowBase::processAwardOver() {
+    call_copy(onAwardOver, incidentId);
+}
+
+} // namespace qelvo

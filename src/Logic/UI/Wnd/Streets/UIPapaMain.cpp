@@ -1,0 +1,208 @@
+#include "Logic/UI/Wnd/Streets/UIPapaMain.h"
+
+#include "Core/Protocols/HttpClient.h"
+#include "Core/Protocols/Messages/Papa.h"
+#include "Core/Protocols/Post.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Input/Accelerometer.h"
+#include "Foundation/Device/Device.h"
+#include "Logic/NearbyPlayer/NearbyPlayerManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Streets/UIPapaLottery.h"
+#include "platform/Map/Gps.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr char logFile[] = "UIPapaMain";
+constexpr double shakeForce = 2; // g
+constexpr double readingSeconds = 0.025;
+constexpr int shakeSound = 2004;
+constexpr Seconds matchingTime{3};
+constexpr const char* matchingTexts[] = {"匹配中.", "匹配中..", "匹配中..."};
+
+// For the life of the process.
+bool drawsWereAsked = false;
+size_t matchingText = 0;
+
+Gps* gps() {
+    return Device::getCurrentDevice()->getGps();
+}
+
+void inform(const char* title, const char* message) {
+    client().uiSystem.MsgBox(title, message, nullptr, {text("BUTTON_OK")});
+}
+
+bool is_covered() {
+    const UISystem& windows = client().uiSystem;
+    return windows.isWndOpening("papa_lottery") || windows.isWndOpening("msg_box") ||
+           windows.isWndOpening("award");
+}
+
+} // namespace
+
+UIPapaMain::UIPapaMain() {
+    bind("sprIcon", sprIcon);
+    bind("lblAwardCount", lblAwardCount);
+    bind("lblMate", lblMate);
+    bind("lblHintInfo", lblHintInfo);
+    on("onClickBtnAward", [] { client().uiSystem.openWnd("award"); });
+    on("onClickBtnClose", [this] { hide(); });
+    on("onClickBtnBcg", [this] {
+        if (partnerId != 0)
+            client().nearbyPlayerManager.requestNearByPlayerDetail(partnerId);
+    });
+}
+
+UIPapaMain::~UIPapaMain() {
+    cancelTimeInterval();
+    cancelTimeout();
+}
+
+void UIPapaMain::onLoaded() {
+    if (gps()) {
+        registerListenEvent(gps()->onLocationUpdated, [this](Gps&, const LocationCoordinate& location) {
+            if (std::exchange(waitForLocation, false))
+                client().player.setLocation(location);
+        });
+    }
+
+    lblMate->setVisible(false);
+    lblAwardCount->setString("");
+    lblHintInfo->setVisible(HttpClient::getSingleton().getMarketType() == "apple");
+}
+
+void UIPapaMain::onShow() {
+    waitForLocation = true;
+    usesGps = gps() && gps()->openGps();
+    setAccelerometerEnabled(true);
+    setAccelerometerInterval(readingSeconds);
+
+    if (!std::exchange(drawsWereAsked, true))
+        requestLeftAwardTimes();
+}
+
+void UIPapaMain::onHide() {
+    waitForLocation = false;
+    // A window that is closed already gets here too, and the GPS may be the street map's by then.
+    if (std::exchange(usesGps, false))
+        gps()->closeGps();
+    setAccelerometerEnabled(false);
+
+    cancelTimeInterval();
+    cancelTimeout();
+    lblMate->setVisible(false);
+}
+
+void UIPapaMain::requestLeftAwardTimes() {
+    post<ResponsePapaLeftAwardTimes>("/papa/request_papa_left_try_times", RequestPapaLeftAwardTimes(),
+        LogPlace(logFile), alive.only([this](ResponsePapaLeftAwardTimes& reply) {
+            lblAwardCount->setString(std::to_string(reply.get_left_times()));
+        }),
+        {});
+}
+
+// A match
+
+void UIPapaMain::didAccelerate(const engine::Acceleration& acceleration) {
+    // Only one way of each axis counts: a shake goes both.
+    const bool isShake = std::max({acceleration.x, acceleration.y, acceleration.z}) > shakeForce;
+    if (!isShake || lblMate->isVisible() || is_covered())
+        return;
+
+    if (const LocationCoordinate& location = client().player.getLocation(); location.latitude != 0) {
+        lblMate->setVisible(true);
+        reportLocation(location);
+        client().playSound(shakeSound, false);
+    }
+    waitForLocation = true;
+}
+
+void UIPapaMain::reportLocation(const LocationCoordinate& location) {
+    const auto onReply = [this](ResponsePapaUploadPosition& reply) {
+        const int ret = reply.get_ret();
+        if (ret == ResponsePapaUploadPosition::notOpen || ret == ResponsePapaUploadPosition::over) {
+            inform("啪啪",
+                ret == ResponsePapaUploadPosition::notOpen ? "啪啪活动未开启！" : "啪啪活动已经结束！");
+            lblMate->setVisible(false);
+        } else if (lblMate->isVisible()) {
+            beginMatching();
+        }
+    };
+    const auto onEnd = [this](bool answered) {
+        if (!answered)
+            lblMate->setVisible(false);
+    };
+
+    RequestPapaUploadPosition request;
+    request.set_latitude(location.latitudeInMillionths()).set_longitude(location.longitudeInMillionths());
+    post<ResponsePapaUploadPosition>("/papa/upload_position", request, LogPlace(logFile), alive.only(onReply),
+        {}, {.onEnd = alive.only(onEnd)});
+}
+
+void UIPapaMain::beginMatching() {
+    Application& timers = Application::getSingleton();
+
+    cancelTimeInterval();
+    textInterval = timers.setInterval(Seconds(1), [this] {
+        matchingText = (matchingText + 1) % std::size(matchingTexts);
+        lblMate->setString(matchingTexts[matchingText]);
+        if (!lblMate->isVisible())
+            textInterval = 0;
+        return textInterval == 0;
+    });
+
+    cancelTimeout();
+    resultTimeout = timers.setTimeout(matchingTime, [this] {
+        resultTimeout = 0;
+        requestAward();
+        lblMate->setVisible(false);
+    });
+}
+
+void UIPapaMain::requestAward() {
+    const auto onReply = [this](ResponsePapaResult& reply) {
+        cancelTimeInterval();
+        cancelTimeout();
+        // A shake since the request has lost its timers, and must not block the next one.
+        lblMate->setVisible(false);
+
+        switch (reply.get_ret()) {
+        case ResponsePapaResult::drawn:
+            if (auto* lottery = client().uiSystem.getWnd<UIPapaLottery>("papa_lottery"))
+                lottery->setAwardID(reply.get_reward_id());
+            client().uiSystem.openWnd("papa_lottery");
+            return showPartner(reply);
+        case ResponsePapaResult::nobody:
+            return inform("失败", "很遗憾，失败了哦，可能附近没有人在啪啪，找个好友一起啪一下吧。");
+        case ResponsePapaResult::noDrawsLeft:
+            inform("啪啪", "匹配成功，但是您的剩余奖励次数为零，不能进行抽奖！");
+            return showPartner(reply);
+        }
+    };
+    post<ResponsePapaResult>(
+        "/papa/request_papa_result", RequestPapaResult(), LogPlace(logFile), alive.only(onReply));
+}
+
+void UIPapaMain::showPartner(const ResponsePapaResult& result) {
+    if (const int type = result.get_character_type_id(); type == 1 || type == 2)
+        load_picture_key(sprIcon, type == 1 ? "TXPAPA_A" : "TXPAPA_B");
+    partnerId = result.get_player_id();
+    lblAwardCount->setString(std::to_string(result.get_left_times()));
+}
+
+void UIPapaMain::cancelTimeout() {
+    if (resultTimeout != 0)
+        Application::getSingleton().cancelByHandle(std::exchange(resultTimeout, 0));
+}
+
+void UIPapaMain::cancelTimeInterval() {
+    if (textInterval != 0)
+        Application::getSingleton().cancelByHandle(std::exchange(textInterval, 0));
+}
+
+} // namespace qelvo

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Logic/UI/UIWndBase.h"
+
+namespace qelvo {
+
+struct LocationCoordinate;
+struct ResponsePapaResult;
+
+/// "papa_main": shake the phone, and the server looks for somebody near who shook theirs. A match draws a
+/// prize.
+class UIPapaMain : public UIWndBase {
+public:
+    UIPapaMain();
+    ~UIPapaMain() override;
+
+    void onLoaded() override;
+    void didAccelerate(const engine::Acceleration& acceleration) override;
+
+private:
+    void onShow() override;
+    void onHide() override;
+
+    void reportLocation(const LocationCoordinate& location);
+    void beginMatching();
+    void requestAward();
+    void showPartner(const ResponsePapaResult& result);
+    void requestLeftAwardTimes();
+
+    void cancelTimeout();
+    void cancelTimeInterval();
+
+    engine::Sprite* sprIcon = nullptr;
+    engine::LabelTTF* lblAwardCount = nullptr;
+    engine::LabelTTF* lblMate = nullptr; // visible while a match is under way
+    engine::LabelTTF* lblHintInfo = nullptr;
+
+    bool waitForLocation = false;
+    bool usesGps = false;
+    unsigned resultTimeout = 0, textInterval = 0;
+    long long partnerId = 0;
+};
+
+} // namespace qelvo

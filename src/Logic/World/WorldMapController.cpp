@@ -1,0 +1,288 @@
+#include "Logic/World/WorldMapController.h"
+
+#include "Core/Npc/Npc.h"
+#include "Core/Npc/NpcType.h"
+#include "Foundation/SharedObject.h"
+#include "Logic/Managers/Arena/LegionWarManager.h"
+#include "Logic/Managers/Arena/WorldBossManager.h"
+#include "Logic/Map/WorldMapManager.h"
+#include "Logic/MissionMap/Objects/MMEDisplayBaseNode.h"
+#include "Logic/NearbyPlayer/NearbyPlayerManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Arena/UILegion.h"
+#include "Logic/UI/ImagePathConfig.h"
+#include "Logic/World/NearbyPlayerGroup.h"
+#include "Logic/World/WorldPlayerObj.h"
+#include "Logic/WorldBroadcast.h"
+
+#include <numbers>
+
+namespace qelvo {
+
+namespace {
+
+constexpr int mapTouchPriority = 11; // just after the objects on it
+constexpr float arrowDistance = 400;
+/// The map has to be moved farther than this from the last search for a new one.
+constexpr double searchAgainX = 250, searchAgainY = 150;
+
+CharacterAvatarInfo avatar_info(const ResponseNearbyPlayer& player) {
+    CharacterAvatarInfo info;
+    info.playerId = player.get_player_id();
+    info.typeId = player.get_character_type_id();
+    info.powerRank = player.get_power_rank();
+    info.gender = player.get_gender();
+    info.titleId = player.get_title_id();
+    info.location = LocationCoordinate::fromMillionths(player.get_latitude(), player.get_longitude());
+    info.avatar = player.get_avatar();
+    info.relationship = NearbyPlayerManager::getSuperiorSubordinateRealtionship(info.playerId,
+        player.get_conqueror_id(), static_cast<long long>(client().player.getPlayerId()),
+        client().nearbyPlayerManager.getConquerorID());
+    return info;
+}
+
+LegionType legion_type(long long legionId) {
+    const LegionWarManager& war = client().legionWarManager;
+    const int own = war.getCurrentLegionId();
+    return legionId == own                         ? LEGION_SELF
+           : legionId == war.getEnemyLegionId(own) ? LEGION_ENEMY
+                                                   : LEGION_NEUTRAL;
+}
+
+int hero_animation() {
+    const auto& hero = client().player.getCharacter().npc;
+    return hero && hero->getType().figure ? hero->getType().figure->stand : -1;
+}
+
+} // namespace
+
+WorldMapController::WorldMapController(WorldMapManager& manager)
+    : MapViewController(manager), world(manager) {
+    subscriptions.install(
+        world.focusHandler, [this](const CharacterAvatarInfo& info) { pinFocusPlayerObj(info); });
+    subscriptions.install(world.recenterHandler, [this](const LocationCoordinate& location, int zoomLevel) {
+        resetMapCenter(location, zoomLevel);
+        refreshArrow();
+    });
+}
+
+WorldMapController::~WorldMapController() = default;
+
+void WorldMapController::initWithViewSize(engine::Size size) {
+    MapViewController::initWithViewSize(size);
+    playerMarker = make_shared_ccobject_with_init<WorldPlayerObj>();
+    pinAt(*playerMarker, world.getDefaultLocation());
+    addArrow(size);
+
+    subscriptions.listen(client().nearbyPlayerManager.onNearbyPlayersReceived,
+        [this](const std::vector<ResponseNearbyPlayer>& players) { showNearbyPlayers(players); });
+    subscriptions.listen(client().legionWarManager.generalInfoEvent, [this] { refreshLegions(); });
+
+    setMapTouchPriority(mapTouchPriority);
+    followPlayer = true;
+}
+
+void WorldMapController::viewWillAppear() {
+    clearMapWithDefaultTexture();
+    refreshMapTextures();
+
+    if (!focusMode) {
+        if (std::exchange(locateOnAppear, false))
+            updatePlayerLocation(client().player.getLocation());
+        showNearbyPlayers(client().nearbyPlayerManager.getNearbyPlayerList());
+        playerMarker->setAnimation(hero_animation());
+        playerMarker->resume();
+    }
+
+    removeLegions();
+    addLegions();
+    addWorldBoss();
+}
+
+void WorldMapController::viewWillDisappear() {
+    clearMapTextures();
+    removeLegions();
+    removeNearbyPlayers();
+    removeWorldBoss();
+    playerMarker->stop();
+    focusMode = false;
+}
+
+void WorldMapController::pinAt(MapObjBase& object, const LocationCoordinate& location) {
+    updatePinnedObjLocation(&object, location);
+    pinToObjLayer(&object);
+}
+
+// Moves of the map
+
+void WorldMapController::processViewPortMovingEvent() {
+    MapViewController::processViewPortMovingEvent();
+    refreshArrow();
+    merger.updatePlayerOverlapPos();
+    followPlayer = false;
+}
+
+void WorldMapController::processViewPortMoveEndEvent() {
+    const MapPoint way = world.locationToScreenPoint(world.getScreenCenterLocation()) -
+                         world.locationToScreenPoint(world.getLastExplorLocation());
+    if (std::abs(way.x) > searchAgainX || std::abs(way.y) > searchAgainY)
+        client().nearbyPlayerManager.requestNearbyPlayers(false);
+    merger.mergePlayer();
+}
+
+void WorldMapController::processPinchingEvent(float scale) {
+    MapViewController::processPinchingEvent(scale);
+    merger.updatePlayerOverlapPos();
+    refreshArrow();
+}
+
+void WorldMapController::processPinchEndEvent() {
+    MapViewController::processPinchEndEvent();
+    merger.mergePlayer();
+    refreshLegionRanges();
+}
+
+// The player
+
+void WorldMapController::updatePlayerLocation(const LocationCoordinate& location) {
+    if (followPlayer) {
+        resetMapCenter(location);
+        followPlayer = true; // this move is the map's own
+    }
+    updatePinnedObjLocation(playerMarker.get(), location);
+    refreshArrow();
+}
+
+void WorldMapController::addArrow(engine::Size size) {
+    arrow = make_shared_ccobject_with_init<MapObj>();
+    arrow->setTextureWithFile(client().imagePathConfig.getImageSrcPath("WORLD_PLAYER_LOCATION_ARROW"));
+    arrow->ignoreAnchorPointForPosition(false);
+    arrow->setPosition(size.width / 2, size.height / 2);
+    arrow->setZOrder(1);
+    arrow->setOnClicked([this] { onArrowClicked(); });
+    addToObjLayer(arrow.get());
+    refreshArrow();
+}
+
+void WorldMapController::refreshArrow() {
+    if (!arrow)
+        return;
+
+    const engine::Point way = playerMarker->getPosition() - arrow->getPosition();
+    arrow->setVisible(!focusMode && way.length() >= arrowDistance);
+    if (arrow->isVisible())
+        arrow->setRotation(std::atan2(-way.y, way.x) * 180 / std::numbers::pi_v<float>);
+}
+
+void WorldMapController::onArrowClicked() {
+    followPlayer = true;
+    updatePlayerLocation(client().player.getLocation());
+    client().nearbyPlayerManager.requestNearbyPlayers(false);
+}
+
+// Other players
+
+void WorldMapController::showNearbyPlayers(const std::vector<ResponseNearbyPlayer>& players) {
+    removeNearbyPlayers();
+
+    for (const ResponseNearbyPlayer& player : players) {
+        const CharacterAvatarInfo info = avatar_info(player);
+        std::shared_ptr<NearbyPlayerGroup>& group = groups[info.playerId];
+        if (group) {
+            removePinnedObj(group.get());
+            merger.removePlayer(*group);
+        }
+
+        group = make_shared_ccobject_with_init<NearbyPlayerGroup>();
+        group->setGroupInfo(info);
+        pinAt(*group, info.location);
+        merger.addPlayer(group);
+    }
+    merger.addPlayerCompleted();
+    merger.mergePlayer();
+}
+
+void WorldMapController::removeNearbyPlayers() {
+    for (const auto& [id, group] : groups)
+        removePinnedObj(group.get());
+    groups.clear();
+    merger.clearAllPlayers();
+    removePinnedObj(focusGroup.get());
+}
+
+void WorldMapController::pinFocusPlayerObj(const CharacterAvatarInfo& info) {
+    focusMode = true;
+    for (const auto& [id, group] : groups)
+        group->setVisible(false);
+
+    if (!focusGroup)
+        focusGroup = make_shared_ccobject_with_init<NearbyPlayerGroup>();
+    removePinnedObj(focusGroup.get());
+    focusGroup->setGroupInfo(info);
+    pinAt(*focusGroup, info.location);
+
+    resetMapCenter(info.location);
+    client().getWorldBroadcast()->onWorldMapPlayerFocused();
+}
+
+// Legions
+
+void WorldMapController::addLegions() {
+    for (const LegionInfo& info : client().legionWarManager.getLegionInfos()) {
+        UILegion* legion = legions.contains(info.legionId) ? nullptr : UILegion::create();
+        if (!legion)
+            continue;
+
+        legion->setLegionType(legion_type(info.legionId), DISPLAY_ENLARGED);
+        legion->initWithLegionInfo(info);
+        legion->setOnClickedEnable();
+        legions[info.legionId] = legion;
+        pinAt(*legion, {static_cast<double>(info.latitude) / 1e6, static_cast<double>(info.longitude) / 1e6});
+        merger.addOtherObjects(legion);
+    }
+    merger.sortLegions();
+
+    refreshLegionRanges();
+    legionListeners.listen(world.onZoomLevelChanged, [this](int) { refreshLegionRanges(); });
+}
+
+void WorldMapController::refreshLegions() {
+    for (const auto& [id, legion] : legions)
+        legion->setLegionType(legion_type(id), DISPLAY_ENLARGED);
+    refreshLegionRanges();
+}
+
+void WorldMapController::refreshLegionRanges() {
+    for (const auto& [id, legion] : legions)
+        legion->refreshLegionRanges();
+}
+
+void WorldMapController::removeLegions() {
+    legionListeners.clear();
+    merger.clearAllLegions();
+    for (const auto& [id, legion] : legions)
+        removePinnedObj(legion.get());
+    legions.clear();
+}
+
+// The world boss
+
+void WorldMapController::addWorldBoss() {
+    removeWorldBoss();
+
+    const CarnivalEnterFigure& entry = client().worldBossManager.getWorldBossEnter();
+    boss = make_shared_ccobject_with_init<MMEDisplayBaseNode>();
+    boss->setEnterFigure(entry);
+    boss->onClicked = [] { client().worldBossManager.onClickWorldBoss(); };
+    boss->setAnchorPoint({0, 0});
+    boss->swallowTouches = true;
+    pinAt(*boss, {entry.position.x, entry.position.y});
+}
+
+void WorldMapController::removeWorldBoss() {
+    removePinnedObj(boss.get());
+    boss = nullptr;
+}
+
+} // namespace qelvo
