@@ -6,12 +6,10 @@
 #include "Engine/Files/Files.h"
 #include "Engine/Host/Desktop/Window.h"
 #include "Engine/Host/Jni.h"
-#include "Engine/Network/HttpClient.h"
 #include "Engine/Rendering/Renderer.h"
-#include "Engine/Textures/TextureCache.h"
 #include "Foundation/IO/File/Files.h"
 #include "Foundation/Log.h"
-#include "Foundation/TextFormat.h"
+#include "desktop/Driver/SteppedTime.h"
 #include "desktop/Driver/Troubles.h"
 #include "desktop/Server/World/World.h"
 
@@ -22,32 +20,18 @@
 
 using namespace qelvo;
 using namespace qelvo::engine;
-using namespace std::chrono_literals;
 using RealClock = std::chrono::steady_clock;
 
 namespace desktop {
 
 namespace {
 
-constexpr double step_seconds = 1.0 / 60, longest_frame = 0.05;
+constexpr double longest_frame = 0.05;
 
 std::string setting(const std::string& name) {
     const auto get =
         jni::static_method("java/lang/System", "getProperty", "(Ljava/lang/String;)Ljava/lang/String;");
     return get.call<std::string>("tovik." + name);
-}
-
-/// Tours begin on a Wednesday at noon.
-void set_date_of_tours() {
-    std::tm date{};
-    date.tm_year = 2026 - 1900;
-    date.tm_mon = 5;
-    date.tm_mday = 10;
-    date.tm_hour = 12;
-    date.tm_isdst = -1;
-    Clock& clock = Clock::instance();
-    clock.changeDate(
-        static_cast<double>(std::mktime(&date)) - static_cast<double>(clock.wallMillis()) / 1000);
 }
 
 /// What the game needs to find its servers. Reading an enciphered file says itself when the password is
@@ -69,10 +53,8 @@ bool has_own_server() {
 
 Session::Session(Window& window) : window(window), speed(to_number(setting("speed")).value_or(1)) {
     Clock::instance().setSpeed(speed);
-    if (const auto seed = to_number(setting("seed"))) {
-        Random::seedAllFrom(static_cast<long long>(*seed));
-        set_date_of_tours();
-    }
+    if (const auto seed = to_number(setting("seed")))
+        fix_chances_and_date(static_cast<long long>(*seed));
     if (!setting("strict").empty()) {
         Logger::getSingleton().addLevel(ERROR);
         watch_log([this](const std::string& line) { driver.hearLogLine(line); });
@@ -118,7 +100,7 @@ bool Session::begin(const std::filesystem::path& caches, const std::filesystem::
     lastFrame = Clock::instance().seconds();
     driver.pictures = setting("pictures");
     driver.readOthers = [this](const std::string& verb, const Words& words) {
-        const Step step = read_phone_step(verb, words, window);
+        const Step step = read_phone_step(verb, words, &window);
         return step || !world ? step : read_world_step(verb, words, *world);
     };
     return driver.add(
@@ -126,13 +108,10 @@ bool Session::begin(const std::filesystem::path& caches, const std::filesystem::
 }
 
 bool Session::beforeFrame() {
-    Clock& clock = Clock::instance();
-    if (isStepped()) {
-        awaitWorkers();
-        clock.advance(step_seconds);
-    }
+    if (isStepped())
+        step_time(world.get());
     // Without what long frames take too much, so that animations come as far as a player would see them.
-    const double now = clock.seconds();
+    const double now = Clock::instance().seconds();
     const double seconds = isStepped() ? step_seconds : std::min(now - lastFrame, longest_frame * speed);
     lastFrame = now;
 
@@ -161,21 +140,6 @@ Driver::Outcome Session::end() {
     if (times)
         std::fputs(times->report().c_str(), stderr);
     return driver.end();
-}
-
-void Session::awaitWorkers() {
-    // A server that is late or silent on purpose takes real time, and so does the game's.
-    const bool isTroubled = !world || world->getServer().isSpoiled();
-    const auto limit = RealClock::now() + (isTroubled ? 16ms : 60s);
-    while ((HttpClient::instance().isSending() || engine::TextureCache::instance().isLoading()) &&
-           RealClock::now() < limit) {
-        if (world)
-            world->answerWaitingCalls();
-        std::this_thread::sleep_for(100us);
-    }
-    static const auto awaitJava =
-        jni::static_method("com/qelvo/tovik/desktop/GameThread", "awaitBackground", "()V");
-    awaitJava.call();
 }
 
 /// Not every display waits for the time of the next picture by itself.

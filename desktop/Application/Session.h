@@ -19,8 +19,7 @@ namespace desktop {
 /// What a desktop adds to a phone for one run of the game: a world to play in, another clock, and hands.
 /// Its settings are the Java side's system properties, which tools/play sets.
 ///
-/// At speed 0 time passes only from frame to frame, 1/60 s each. Then every frame first waits for what the
-/// server and the workers still have to do, so that a run is alike every time, on any machine.
+/// At speed 0 time passes in steps: see SteppedTime.h.
 class Session {
 public:
     /// Before the game is launched.
@@ -37,7 +36,6 @@ public:
 private:
     bool isStepped() const { return speed == 0; }
     void offerHands();
-    void awaitWorkers();
     void awaitNextPicture() const;
 
     qelvo::engine::Window& window;

@@ -1,16 +1,16 @@
 #include "desktop/Driver/Troubles.h"
 
-#include "Engine/Base/MainQueue.h"
-#include "Engine/Host/Desktop/Window.h"
-#include "Engine/Host/Host.h"
-#include "desktop/Server/GameServer.h"
-#include "desktop/Server/Updates.h"
 #include "Core/Protocols/Messages/PlayerSync.h"
 #include "Core/Protocols/Post.h"
 #include "Engine/Base/Clock.h"
+#include "Engine/Base/MainQueue.h"
 #include "Engine/Director/Director.h"
+#include "Engine/Host/Desktop/Window.h"
+#include "Engine/Host/Host.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "desktop/Server/GameServer.h"
+#include "desktop/Server/Updates.h"
 #include "desktop/Server/World/Time.h"
 #include "desktop/Server/World/World.h"
 
@@ -23,9 +23,9 @@
 
 namespace engine = qelvo::engine;
 using qelvo::desktop::Account;
-using qelvo::desktop::World;
 using qelvo::desktop::GameReply;
 using qelvo::desktop::GameServer;
+using qelvo::desktop::World;
 
 namespace desktop {
 
@@ -110,7 +110,7 @@ Step have(World& world, const std::string& name, int amount) {
 
 } // namespace
 
-Step read_phone_step(const std::string& verb, const Words& words, engine::Window& window) {
+Step read_phone_step(const std::string& verb, const Words& words, engine::Window* window) {
     const std::string rest = join_words(words);
     if (const auto seconds = to_number(rest); verb == "skip" && seconds)
         return Step::once([seconds] { skip(*seconds); });
@@ -125,9 +125,9 @@ Step read_phone_step(const std::string& verb, const Words& words, engine::Window
         return Step::once(engine::host::pause);
     if (verb == "return")
         return Step::once(engine::host::resume);
-    if (verb == "lose")
-        return Step::once([&window] {
-            window.renewContext();
+    if (verb == "lose" && window)
+        return Step::once([window] {
+            window->renewContext();
             engine::host::surface_created(0, 0, {});
         });
     if (verb == "crash")

@@ -21,17 +21,20 @@ JNIEXPORT jint JNICALL JNI_OnLoad_tovik(JavaVM* vm, void* reserved) {
 }
 }
 
-void JavaTest::SetUpTestSuite() {
+bool start_java(std::vector<std::string> options) {
     if (jni::env())
-        return; // a process gets only one machine
-    ASSERT_TRUE(qelvo::engine::start_java_machine(
-        JVM_LIBRARY, {"-Djava.class.path=" JAVA_CLASS_PATH, "-Dtovik.content=" BUILD_DIR "/content",
-                         "-Djava.awt.headless=true", "-XX:ErrorFile=/dev/null"}));
+        return true;
+    options.insert(
+        options.end(), {"-Djava.class.path=" JAVA_CLASS_PATH, "-Dtovik.content=" BUILD_DIR "/content",
+                           "-Djava.awt.headless=true", "-XX:ErrorFile=/dev/null", "-XX:TieredStopAtLevel=1",
+                           "-XX:+UseSerialGC"});
     // Finding the class initialises it, which loads the library.
-    const jclass renderer = jni::env()->FindClass("com/qelvo/tovik/view/GameRenderer");
-    if (!renderer)
-        jni::env()->ExceptionDescribe();
-    ASSERT_TRUE(renderer);
+    return qelvo::engine::start_java_machine(JVM_LIBRARY, options) &&
+           jni::find_class("com/qelvo/tovik/view/GameRenderer");
+}
+
+void JavaTest::SetUpTestSuite() {
+    ASSERT_TRUE(start_java());
 }
 
 bool JavaTest::answer(int button) {

@@ -2,6 +2,9 @@
 
 #include "Support/StageTest.h"
 
+/// Starts the process's one Java machine with the game's Java side, unless it runs already.
+bool start_java(std::vector<std::string> options = {});
+
 /// Base for tests with the real Java side, in a Java machine of their own. They belong in a folder named
 /// "Java". What Java reports arrives with the next `step()`.
 class JavaTest : public qelvo::engine::StageTest {

@@ -15,12 +15,6 @@ using engine::Bytes;
 
 namespace {
 
-/// Unpacks one zlib stream that must fill the target exactly.
-bool unpack(const unsigned char* stored, size_t storedBytes, unsigned char* target, size_t targetBytes) {
-    uLongf size = targetBytes;
-    return uncompress(target, &size, stored, storedBytes) == Z_OK && size == targetBytes;
-}
-
 /// zlib never packs tighter than this. A size that claims more is refused before memory is spent on it.
 bool believable(uint64_t storedBytes, uint64_t unpackedBytes) {
     return unpackedBytes <= storedBytes * 1032;
@@ -44,10 +38,8 @@ Package::~Package() {
 }
 
 bool Package::load() {
-    const Bytes start = readAt(0, sizeof(Header));
-    if (!start)
+    if (!readAt(0, &header_, sizeof(Header)))
         return false;
-    std::memcpy(&header_, start.data(), sizeof(Header));
     encodeHeader(header_);
     if (header_.entryBytes == 0)
         header_.entryBytes = sizeof(Entry);
@@ -70,7 +62,11 @@ bool Package::load() {
     entries_.resize(header_.fileCount);
     for (size_t i = 0; i < entries_.size(); ++i)
         std::memcpy(&entries_[i], table.data() + i * header_.entryBytes, sizeof(Entry));
-    return fillSlots();
+
+    const Bytes block =
+        readBlock(header_.nameBlockOffset, header_.nameBlockStoredBytes, header_.nameBlockBytes);
+    names_ = strings::split(block.text(), '\n');
+    return names_.size() == entries_.size() && fillSlots();
 }
 
 bool Package::fillSlots() {
@@ -98,83 +94,49 @@ const Entry* Package::find(std::string_view name) const {
     return nullptr;
 }
 
-Bytes Package::readAt(uint64_t offset, uint64_t size) const {
-    if (offset > size_ || size > size_ - offset)
-        return {};
-    Bytes bytes(size);
-    size_t done = 0;
-    while (done < bytes.size()) {
+bool Package::readAt(uint64_t offset, void* target, uint64_t size) const {
+    for (uint64_t done = 0; done < size;) {
         // With its own offset a read leaves no position behind that other threads could trip over.
         const ssize_t count =
-            pread(file_, bytes.data() + done, size - done, static_cast<off_t>(offset + done));
+            pread(file_, static_cast<char*>(target) + done, size - done, static_cast<off_t>(offset + done));
         if (count <= 0)
-            return {};
+            return false;
         done += static_cast<size_t>(count);
     }
-    return bytes;
+    return true;
+}
+
+bool Package::unpackAt(uint64_t offset, uint32_t storedBytes, unsigned char* target, size_t size) const {
+    Bytes stored(storedBytes);
+    uLongf unpacked = size;
+    return stored && readAt(offset, stored.data(), storedBytes) &&
+           uncompress(target, &unpacked, stored.data(), storedBytes) == Z_OK && unpacked == size;
 }
 
 Bytes Package::readBlock(uint64_t offset, uint32_t storedBytes, uint64_t unpackedBytes) const {
-    Bytes stored = readAt(offset, storedBytes);
-    if (!stored || storedBytes == unpackedBytes)
-        return stored;
     if (!believable(storedBytes, unpackedBytes))
         return {};
     Bytes block(unpackedBytes);
-    return block && unpack(stored.data(), stored.size(), block.data(), block.size()) ? std::move(block)
-                                                                                     : Bytes();
+    const bool isRead =
+        block && (storedBytes == unpackedBytes ? readAt(offset, block.data(), storedBytes)
+                                               : unpackAt(offset, storedBytes, block.data(), block.size()));
+    return isRead ? std::move(block) : Bytes();
 }
 
-Bytes Package::read(std::string_view name) const {
+std::unique_ptr<ReadFile> Package::openFile(std::string_view name) const {
     const Entry* entry = find(name);
-    if (!entry)
-        return {};
-    Bytes stored = readAt(entry->dataOffset, entry->storedBytes);
-    if (!stored || stored.empty() || !(entry->entryFlags & Entry::Compressed))
-        return stored;
-    return unpackChunks(stored, *entry);
-}
-
-Bytes Package::unpackChunks(const Bytes& stored, const Entry& entry) const {
-    const uint64_t chunkBytes = entry.entryChunkBytes ? entry.entryChunkBytes : header_.chunkBytes;
-    const uint64_t count = (entry.unpackedBytes + chunkBytes - 1) / chunkBytes;
-    if (!believable(stored.size(), entry.unpackedBytes))
-        return {};
-    Bytes file(entry.unpackedBytes);
-    if (!file)
-        return {};
-    if (count <= 1)
-        return unpack(stored.data(), stored.size(), file.data(), file.size()) ? std::move(file) : Bytes();
-
-    // A table of where each chunk begins stands before the chunks.
-    const uint64_t tableBytes = count * sizeof(uint32_t);
-    if (tableBytes > stored.size() || tableBytes > entry.availableSize)
-        return {};
-    std::vector<uint32_t> begins(count);
-    std::memcpy(begins.data(), stored.data(), tableBytes);
-    begins.push_back(entry.storedBytes);
-    if (begins[0] != tableBytes)
-        return {};
-    for (size_t i = 0; i < count; ++i) {
-        if (begins[i] >= begins[i + 1] || begins[i + 1] > stored.size())
-            return {};
-        const size_t storedChunk = begins[i + 1] - begins[i];
-        const size_t chunk = std::min(chunkBytes, entry.unpackedBytes - i * chunkBytes);
-        const unsigned char* from = stored.data() + begins[i];
-        unsigned char* to = file.data() + i * chunkBytes;
-        if (storedChunk == chunk)
-            std::memcpy(to, from, chunk);
-        else if (!unpack(from, storedChunk, to, chunk))
-            return {};
-    }
+    if (!entry || entry->dataOffset > size_ || entry->storedBytes > size_ - entry->dataOffset)
+        return nullptr;
+    std::unique_ptr<ReadFile> file(new ReadFile(*this, *entry, header_.chunkBytes));
+    if (file->isCompressed() && !(believable(entry->storedBytes, entry->unpackedBytes) && file->findChunks()))
+        return nullptr;
     return file;
 }
 
-std::vector<std::string> Package::names() const {
-    const Bytes block =
-        readBlock(header_.nameBlockOffset, header_.nameBlockStoredBytes, header_.nameBlockBytes);
-    std::vector<std::string> names = strings::split(block.text(), '\n');
-    return names.size() == entries_.size() ? names : std::vector<std::string>();
+Bytes Package::read(std::string_view name) const {
+    const auto file = openFile(name);
+    Bytes bytes = file ? Bytes(file->size()) : Bytes();
+    return bytes && file->read(bytes.data(), file->size()) == file->size() ? std::move(bytes) : Bytes();
 }
 
 } // namespace qelvo::zp

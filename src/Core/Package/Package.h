@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/Package/Format.h"
+#include "Core/Package/ReadFile.h"
 #include "Engine/Files/Bytes.h"
 
 #include <memory>
@@ -19,25 +20,36 @@ public:
 
     size_t getFileCount() const { return entries_.size(); }
     bool hasFile(std::string_view name) const { return find(name) != nullptr; }
+    /// Sizes, flags and hash; null when the package hasn't got the file.
+    const Entry* getFileInfo(std::string_view name) const { return find(name); }
+    /// In the order of `names`; null beyond the last.
+    const Entry* getFileInfo(size_t index) const {
+        return index < entries_.size() ? &entries_[index] : nullptr;
+    }
+    /// Null when the package hasn't got it or its sizes can't be true.
+    std::unique_ptr<ReadFile> openFile(std::string_view name) const;
     /// The whole file; no file when the package hasn't got it or its data is damaged.
     engine::Bytes read(std::string_view name) const;
-    /// The names of all files, deleted ones included, as they were given. Empty when they are damaged.
-    std::vector<std::string> names() const;
+    /// The names of all files, deleted ones included, as they were given.
+    const std::vector<std::string>& names() const { return names_; }
 
 private:
+    friend class ReadFile;
     Package(int file, uint64_t size) : file_(file), size_(size) {}
 
     bool load();
     bool fillSlots();
     const Entry* find(std::string_view name) const;
-    engine::Bytes readAt(uint64_t offset, uint64_t size) const;
+    bool readAt(uint64_t offset, void* target, uint64_t size) const;
+    /// One zlib stream, which must fill the target exactly.
+    bool unpackAt(uint64_t offset, uint32_t storedBytes, unsigned char* target, size_t size) const;
     engine::Bytes readBlock(uint64_t offset, uint32_t storedBytes, uint64_t unpackedBytes) const;
-    engine::Bytes unpackChunks(const engine::Bytes& stored, const Entry& entry) const;
 
     int file_;
     uint64_t size_;
     Header header_;
     std::vector<Entry> entries_;
+    std::vector<std::string> names_;
     std::vector<uint32_t> slots_; // entry index + 1 at the low bits of its hash, or in the next free slot
 };
 

@@ -62,7 +62,8 @@ void TableView::moveCellOutOfSight(TableCell* cell) {
 void TableView::updateCellAtIndex(unsigned index) {
     if (TableCell* former = cellAtIndex(index))
         moveCellOutOfSight(former);
-    if (!source_ || index >= ends_.size())
+    // Rows may have gone since their places were worked out.
+    if (!source_ || index >= ends_.size() || index >= source_->numberOfCellsInTableView(this))
         return;
     if (TableCell* cell = source_->tableCellAtIndex(this, index))
         useCell(cell, index);

@@ -63,11 +63,21 @@ FT_Face face_for(char32_t code, bool bold, bool& drawBold) {
     static Face regular("LiberationSans-Regular.ttf", "liberation2/");
     static Face heavy("LiberationSans-Bold.ttf", "liberation2/");
     static Face chinese("DroidSansFallbackFull.ttf", "droid/");
+    static Face symbols("Symbola_hint.ttf", "ancient-scripts/");
     Face& latin = bold ? heavy : regular;
-    // A letter that neither has shows as the first one's empty box.
-    const bool foreign = !latin.has(code) && chinese.has(code);
-    drawBold = bold && foreign;
-    return (foreign ? chinese : latin).open();
+    for (Face* face : {&latin, &chinese, &symbols}) {
+        if (face->has(code)) {
+            drawBold = bold && face == &chinese;
+            return face->open();
+        }
+    }
+    return latin.open(); // its empty box
+}
+
+/// Joiners, marks of direction and the selectors of a sign's form.
+bool is_invisible(char32_t code) {
+    return (code >= 0x200B && code <= 0x200F) || code == 0x2060 || (code >= 0xFE00 && code <= 0xFE0F) ||
+           code == 0xFEFF;
 }
 
 bool load(FT_Face face, char32_t code, float pixels) {
@@ -102,6 +112,8 @@ Glyph& Font::glyph(char32_t code) {
     const auto found = glyphs_.find(code);
     if (found != glyphs_.end())
         return found->second;
+    if (is_invisible(code))
+        return glyphs_.emplace(code, Glyph{.font = this, .code = code, .advance = 0}).first->second;
 
     bool drawBold = false;
     const FT_Face face = face_for(code, bold_, drawBold);
@@ -137,6 +149,8 @@ void GlyphPages::fetch(Glyph& glyph) {
     glyph.version = version_;
     glyph.page = 0;
     glyph.box = {};
+    if (is_invisible(glyph.code))
+        return;
 
     const Font& font = *glyph.font;
     bool drawBold = false;

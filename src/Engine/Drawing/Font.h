@@ -24,8 +24,8 @@ struct Glyph {
     float u0 = 0, v0 = 0, u1 = 0, v1 = 0;
 };
 
-/// One style at one size. Latin letters come from the first of the game's fonts, all others from the second,
-/// which has the Chinese ones. Fonts live until the process ends.
+/// One style at one size. A letter comes from the first of the game's fonts that has it: Latin, Chinese, or
+/// signs and emoji. Fonts live until the process ends.
 class Font {
 public:
     /// "Bold" and "Italic" or "Oblique" in the name choose the style.

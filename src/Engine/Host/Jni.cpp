@@ -50,7 +50,9 @@ void append_utf8(std::string& text, char32_t c) {
 
 } // namespace
 
-void set_vm(JavaVM* vm) { the_vm = vm; }
+void set_vm(JavaVM* vm) {
+    the_vm = vm;
+}
 
 JNIEnv* env() {
     JavaVM* vm = the_vm;
@@ -66,7 +68,9 @@ JNIEnv* env() {
     return static_cast<JNIEnv*>(env);
 }
 
-int calls_under_way() { return calls; }
+int calls_under_way() {
+    return calls;
+}
 
 void release_local(jobject object) {
     if (JNIEnv* e = env())
@@ -114,7 +118,7 @@ Local<jstring> to_java(std::string_view text) {
 std::vector<std::string> to_texts(jobjectArray strings) {
     JNIEnv* e = strings ? env() : nullptr;
     std::vector<std::string> texts(e ? static_cast<size_t>(e->GetArrayLength(strings)) : 0);
-    for (jsize i = 0; std::string& text : texts) {
+    for (jsize i = 0; std::string & text : texts) {
         const Local<> string = e->GetObjectArrayElement(strings, i++);
         text = to_text(static_cast<jstring>(string.get()));
     }
@@ -162,7 +166,7 @@ Method method(jobject object, const char* name, const char* signature) {
 }
 
 jvalue Method::invoke(std::initializer_list<Argument> arguments) const {
-    jvalue result{};
+    jvalue result{.j = 0}; // its widest member
     JNIEnv* e = id_ ? env() : nullptr;
     if (!e)
         return result;
@@ -179,25 +183,30 @@ jvalue Method::invoke(std::initializer_list<Argument> arguments) const {
         object_ ? e->CallVoidMethodA(object_, id_, with) : e->CallStaticVoidMethodA(type, id_, with);
         break;
     case 'Z':
-        result.z = object_ ? e->CallBooleanMethodA(object_, id_, with) : e->CallStaticBooleanMethodA(type, id_, with);
+        result.z = object_ ? e->CallBooleanMethodA(object_, id_, with)
+                           : e->CallStaticBooleanMethodA(type, id_, with);
         break;
     case 'I':
         result.i = object_ ? e->CallIntMethodA(object_, id_, with) : e->CallStaticIntMethodA(type, id_, with);
         break;
     case 'J':
-        result.j = object_ ? e->CallLongMethodA(object_, id_, with) : e->CallStaticLongMethodA(type, id_, with);
+        result.j =
+            object_ ? e->CallLongMethodA(object_, id_, with) : e->CallStaticLongMethodA(type, id_, with);
         break;
     case 'F':
-        result.f = object_ ? e->CallFloatMethodA(object_, id_, with) : e->CallStaticFloatMethodA(type, id_, with);
+        result.f =
+            object_ ? e->CallFloatMethodA(object_, id_, with) : e->CallStaticFloatMethodA(type, id_, with);
         break;
     case 'D':
-        result.d = object_ ? e->CallDoubleMethodA(object_, id_, with) : e->CallStaticDoubleMethodA(type, id_, with);
+        result.d =
+            object_ ? e->CallDoubleMethodA(object_, id_, with) : e->CallStaticDoubleMethodA(type, id_, with);
         break;
     default:
-        result.l = object_ ? e->CallObjectMethodA(object_, id_, with) : e->CallStaticObjectMethodA(type, id_, with);
+        result.l =
+            object_ ? e->CallObjectMethodA(object_, id_, with) : e->CallStaticObjectMethodA(type, id_, with);
     }
     --calls;
-    return caught(e) ? jvalue{} : result;
+    return caught(e) ? jvalue{.j = 0} : result;
 }
 
 } // namespace qelvo::engine::jni

@@ -34,24 +34,47 @@ void multiply_by_alpha(std::vector<uint8_t>& rgba) {
     }
 }
 
-std::optional<Image> decode_png(std::span<const uint8_t> bytes) {
-    png_image png{};
-    png.version = PNG_IMAGE_VERSION;
-    if (!png_image_begin_read_from_memory(&png, bytes.data(), bytes.size()))
-        return {};
-    if (!reasonable(png.width, png.height)) {
-        png_image_free(&png);
-        return {};
+/// Holds nothing that a jump out of it would leak. The samples count as they stand, whatever gamma the file
+/// names.
+bool decode_png(std::span<const uint8_t>& rest, Image& image) {
+    const auto fail = [](png_structp png, const char*) { png_longjmp(png, 1); };
+    png_structp png =
+        png_create_read_struct(PNG_LIBPNG_VER_STRING, nullptr, fail, [](png_structp, const char*) {});
+    png_infop info = png_create_info_struct(png);
+    if (!info || setjmp(png_jmpbuf(png))) {
+        png_destroy_read_struct(&png, &info, nullptr);
+        return false;
     }
-    const bool opaque = !(png.format & PNG_FORMAT_FLAG_ALPHA);
-    png.format = PNG_FORMAT_RGBA;
-    Image image = sized_image(static_cast<int>(png.width), static_cast<int>(png.height));
-    if (!png_image_finish_read(&png, nullptr, image.rgba.data(), 0, nullptr))
-        return {};
-    if (!opaque)
+    png_set_read_fn(png, &rest, [](png_structp reader, png_bytep to, size_t count) {
+        auto& from = *static_cast<std::span<const uint8_t>*>(png_get_io_ptr(reader));
+        if (count > from.size())
+            png_error(reader, "cut off");
+        std::memcpy(to, from.data(), count);
+        from = from.subspan(count);
+    });
+    png_read_info(png, info);
+    const png_uint_32 width = png_get_image_width(png, info), height = png_get_image_height(png, info);
+    if (!reasonable(width, height))
+        png_error(png, "too large");
+    const bool isOpaque =
+        !(png_get_color_type(png, info) & PNG_COLOR_MASK_ALPHA) && !png_get_valid(png, info, PNG_INFO_tRNS);
+
+    png_set_expand(png);
+    png_set_scale_16(png);
+    png_set_gray_to_rgb(png);
+    png_set_add_alpha(png, 255, PNG_FILLER_AFTER);
+    const int passes = png_set_interlace_handling(png);
+    png_read_update_info(png, info);
+    image = sized_image(static_cast<int>(width), static_cast<int>(height));
+    for (int pass = 0; pass < passes; ++pass)
+        for (size_t y = 0; y < height; ++y)
+            png_read_row(png, &image.rgba[4 * y * width], nullptr);
+    png_destroy_read_struct(&png, &info, nullptr);
+
+    if (!isOpaque)
         multiply_by_alpha(image.rgba);
     image.premultiplied = true;
-    return image;
+    return true;
 }
 
 /// The JPEG library reports errors by calling back, and must not be returned to.
@@ -114,13 +137,11 @@ bool starts_with(std::span<const uint8_t> bytes, std::string_view mark) {
 } // namespace
 
 std::optional<Image> decode_image(std::span<const uint8_t> bytes) {
-    if (starts_with(bytes, "\x89PNG"))
-        return decode_png(bytes);
-    if (starts_with(bytes, "\xff\xd8\xff")) {
-        Image image;
-        if (decode_jpeg(bytes, image))
-            return image;
-    }
+    Image image;
+    if (auto rest = bytes; starts_with(bytes, "\x89PNG") && decode_png(rest, image))
+        return image;
+    if (starts_with(bytes, "\xff\xd8\xff") && decode_jpeg(bytes, image))
+        return image;
     return {};
 }
 

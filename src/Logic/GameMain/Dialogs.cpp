@@ -1,7 +1,6 @@
 #include "Logic/GameMain/Dialogs.h"
 
 #include "Engine/Director/Director.h"
-#include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Logic/Shortcuts.h"
 #include "platform/Application/Native.h"
 
@@ -11,11 +10,7 @@
 
 namespace qelvo {
 
-std::string text_of(const char* key) {
-    return client().dictionary.forKey(key);
-}
-
-std::string server_error_text(int code) {
+const char* server_error_key(int code) {
     static constexpr const char* keys[] = {
         "REC_SERVER_INTERANL_ERROR",
         "REC_ILLEGAL_HANDLER_REQUEST",
@@ -26,20 +21,20 @@ std::string server_error_text(int code) {
         "REC_CLIENT_ENCRYPT_ERROR",
         "REC_CLIENT_REPEAT_SEND",
     };
-    return code >= 1 && code <= std::ssize(keys) ? text_of(keys[code - 1]) : "";
+    return code >= 1 && code <= std::ssize(keys) ? keys[code - 1] : nullptr;
 }
 
 void show_alert(
     const char* title, const std::string& message, std::function<void()> onClosed, const char* button) {
-    native::alert(text_of(title), message, std::move(onClosed), text_of(button));
+    native::alert(text(title), message, std::move(onClosed), text(button));
 }
 
 void show_choice(const char* title, const std::string& message, std::initializer_list<const char*> buttons,
     std::function<void(int)> onButton) {
     std::vector<std::string> captions;
     for (const char* button : buttons)
-        captions.push_back(text_of(button));
-    native::message_box(text_of(title), message, std::move(onButton), captions);
+        captions.push_back(text(button));
+    native::message_box(text(title), message, std::move(onButton), captions);
 }
 
 void quit_game() {

@@ -8,9 +8,8 @@
 /// Titles and buttons are keys, messages are texts.
 namespace qelvo {
 
-std::string text_of(const char* key);
-/// The text of a server error that every part of the game explains alike; "" for other codes.
-std::string server_error_text(int code);
+/// The key of a server error that every part of the game explains alike; null for other codes.
+const char* server_error_key(int code);
 
 void show_alert(const char* title, const std::string& message, std::function<void()> onClosed = {},
     const char* button = "BUTTON_OK");

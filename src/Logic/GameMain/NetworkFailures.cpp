@@ -20,17 +20,16 @@ void show_busy(bool busy, bool atOnce) {
 void report_server_error(int code, const std::string&) {
     if (!HttpClient::getSingleton().isShowDefaultFailedMessage())
         return;
-    const std::string known = server_error_text(code);
-    if (!known.empty())
-        show_alert(title, known);
+    if (const char* known = server_error_key(code))
+        show_alert(title, text(known));
     else
-        show_alert(title, text_format(text_of("UNKNOWN_ERROR"), code), quit_game);
+        show_alert(title, text("UNKNOWN_ERROR", code), quit_game);
 }
 
 void report_http_failure(int status, const std::string&) {
     client().busyManager.hideLoading();
     if (HttpClient::getSingleton().isShowDefaultFailedMessage() && (status < 200 || status > 400))
-        show_alert(title, text_of("NET_CONN_FAILED_MESSAGE") + std::to_string(status));
+        show_alert(title, text("NET_CONN_FAILED_MESSAGE") + std::to_string(status));
 }
 
 } // namespace

@@ -1,10 +1,10 @@
 #include "Logic/Managers/MusicManager.h"
 
 #include "Engine/Audio/Audio.h"
+#include "Engine/Base/LogWatch.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Director/Scheduler.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Engine/Base/LogWatch.h"
 
 #include <algorithm>
 #include <utility>
@@ -44,10 +44,11 @@ bool MusicManager::init() {
 }
 
 void MusicManager::playBG(int id, bool loop, bool remember) {
-    if (const auto found = paths.find(id); found != paths.end())
-        playBG(found->second, loop, remember);
-    else
+    const auto found = paths.find(id);
+    if (found == paths.end())
         engine::note_missing("music", id);
+    else if (!found->second.empty())
+        playBG(found->second, loop, remember);
 }
 
 void MusicManager::playBG(const std::string& path, bool loop, bool remember) {

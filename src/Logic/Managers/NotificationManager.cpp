@@ -19,7 +19,7 @@ void NotificationManager::dispatch(const std::string& key, const std::string& va
     // By index: a processor may add others.
     for (size_t i = 0; i < processors.size(); ++i) {
         const auto processor = processors[i];
-        if (key == processor->getNotificationKey())
+        if (const char* own = processor->getNotificationKey(); own && key == own)
             processor->processNotificationValue(value);
     }
 }

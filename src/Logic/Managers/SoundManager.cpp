@@ -1,10 +1,10 @@
 #include "Logic/Managers/SoundManager.h"
 
 #include "Engine/Audio/Audio.h"
+#include "Engine/Base/LogWatch.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Director/Scheduler.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Engine/Base/LogWatch.h"
 
 #include <utility>
 
@@ -58,6 +58,15 @@ bool SoundManager::playSound(int id, bool atOnce, float /*volume*/) {
 
 void SoundManager::playSound(const std::string& path, bool atOnce, float volume) {
     play({path, volume}, atOnce);
+}
+
+bool SoundManager::playNextTestSound(bool restart) {
+    if (restart)
+        nextTestSound = 0;
+    if (nextTestSound >= sounds.size())
+        return true;
+    playSound(std::next(sounds.begin(), static_cast<long>(nextTestSound++))->second.path, false, 1);
+    return false;
 }
 
 void SoundManager::play(const Sound& sound, bool atOnce) {

@@ -27,6 +27,12 @@ public:
     /// Unloads what was played since the last call, but for the sounds that the table retains.
     void clearSoundCache();
 
+    /// For trying all sounds: queues the table's next one, or with `restart` its first. True once all are
+    /// through.
+    bool playNextTestSound(bool restart);
+    /// This platform doesn't vibrate.
+    void playSystemSoundShock() {}
+
     /// What is queued or sounds already isn't cut off.
     void mute(bool byUser);
     void unMute(bool byUser);
@@ -46,6 +52,7 @@ private:
     std::map<int, Sound> sounds;
     std::set<std::string> retained, loaded; // paths
     std::deque<Sound> queue;
+    size_t nextTestSound = 0;
     bool muted = false;
     bool mutedByUser = false;
 };

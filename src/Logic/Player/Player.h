@@ -13,6 +13,7 @@
 #include "Logic/Mission/ExpressPayInfo.h"
 #include "Logic/Mission/MissionTicketManager.h"
 #include "Logic/Player/GameNumber.h"
+#include "Logic/Player/Security.h"
 
 #include <map>
 #include <memory>
@@ -60,6 +61,13 @@ public:
     Diamond& getDiamond() { return diamond; }
     VitalityPoints& getVP() { return vp; }
     ConquerPoints& getCP() { return cp; }
+
+    /// Room for what a server may come to tell about a currency.
+    struct ExData {};
+    ExData& getExDataOfVP() { return vpData; }
+    ExData& getExDataOfCoin() { return coinData; }
+    ExData& getExDataOfCP() { return cpData; }
+    Security& getSecurity() { return security; }
 
     Character& getCharacter() { return character; }
     NpcManager& getPets() { return pets; }
@@ -132,6 +140,8 @@ private:
     Diamond diamond;
     VitalityPoints vp;
     ConquerPoints cp;
+    ExData vpData, coinData, cpData;
+    Security security;
 
     Character character;
     NpcManager pets;

@@ -64,7 +64,7 @@ UserProfile stored_profile() {
 }
 
 void tell(const std::string& message) {
-    client().uiSystem.MsgBox(text_of("TITLE_OF_INFORMATION"), message, {}, {text_of("BUTTON_OK")});
+    client().uiSystem.MsgBox(text("TITLE_OF_INFORMATION"), message, {}, {text("BUTTON_OK")});
 }
 
 /// How logging in and creating a character both begin.
@@ -136,7 +136,7 @@ void LoginScene::showAccountLoginUI() {
     const auto login = [this](UserProfile::LoginType type) {
         return [this, type](int zone) {
             if (zone < 0 || zone >= static_cast<int>(zones.size())) {
-                client().uiSystem.showToast(text_of("LOGIN_NOT_EXIST_ZONE"));
+                client().uiSystem.showToast(text("LOGIN_NOT_EXIST_ZONE"));
                 return requestZoneList();
             }
             updateToSelectedZone(zones[zone]);
@@ -242,18 +242,18 @@ void LoginScene::onLoginResponse(const ResponseLogin& reply) {
         clearLoginStatus();
         return tryLoginVensolix();
     case 5:
-        return tell(text_of("GENDER_ERROR"));
+        return tell(text("GENDER_ERROR"));
     case 6:
-        tell(text_of("INVALID_ZONE"));
+        tell(text("INVALID_ZONE"));
         zones.clear();
         return requestZoneList();
     case 9:
         return tell("仅开发人员可用");
     case 10:
-        return tell(text_of("PLATFORM_ERROR"));
+        return tell(text("PLATFORM_ERROR"));
     default:
         clearLoginStatus();
-        return tell(text_format(text_of("UNKNOWN_ERROR"), ret));
+        return tell(text("UNKNOWN_ERROR", ret));
     }
 }
 

@@ -2,8 +2,10 @@
 
 #include "Core/Profile/UserProfile.h"
 #include "Core/Protocols/HttpClient.h"
+#include "Core/Protocols/Post.h"
 #include "Core/Update/IncrementalUpdate.h"
 #include "Core/Update/Version.h"
+#include "Engine/Base/MainQueue.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Files/UserStore.h"
 #include "Foundation/IO/File/Files.h"
@@ -94,7 +96,8 @@ void UpdateManager::initNet() {
         BusyIcon::getSingleton().hide();
         if (!http.isShowDefaultFailedMessage() || (status >= 200 && status <= 400))
             return;
-        const std::string message = text_of("NET_CONN_FAILED_MESSAGE") + std::to_string(status);
+        isFailureShown = true;
+        const std::string message = text("NET_CONN_FAILED_MESSAGE") + std::to_string(status);
         show_choice("NET_CONN_FAILED_TITLE", message, {"BUTTON_QUIT", "BUTTON_RETRY"}, [this](int button) {
             if (button == 0)
                 quit_game();
@@ -109,8 +112,9 @@ void UpdateManager::initNet() {
 }
 
 void UpdateManager::showServerError(int code) {
+    isFailureShown = true;
     const bool known = code >= 1 && code <= 6, worthTrying = code == 1 || code == 2;
-    const std::string message = known ? server_error_text(code) : text_format(text_of("UNKNOWN_ERROR"), code);
+    const std::string message = known ? text(server_error_key(code)) : text("UNKNOWN_ERROR", code);
     show_alert("NET_CONN_FAILED_TITLE", message, [this, worthTrying] {
         if (worthTrying)
             tryAgain("UPDATE_REQUEST_FAILED");
@@ -126,7 +130,7 @@ void UpdateManager::checkVersionLegal() {
 
     // The application itself was replaced by a newer one.
     show_alert(
-        information, text_of("UPDATE_VERSION_INFO_FAILED"),
+        information, text("UPDATE_VERSION_INFO_FAILED"),
         [this] {
             clearClentVersion();
             checkUpdateResource();
@@ -140,7 +144,7 @@ void UpdateManager::checkUpdateResource() {
         return checkUpdateVersion();
 
     show_alert(
-        information, text_of(updated ? "UPDATE_RESOURCE_LOSE" : "UPDATE_RESOURCE_OUTOFDATE"),
+        information, text(updated ? "UPDATE_RESOURCE_LOSE" : "UPDATE_RESOURCE_OUTOFDATE"),
         [this] {
             clearClentVersion();
             checkUpdateVersion();
@@ -156,25 +160,34 @@ void UpdateManager::checkUpdateVersion() {
                              .set_version(getCurrentVersion())
                              .set_zone_code(profile.getZoneCode());
 
-    HttpClient::getSingleton().post("/update/update", request.write(), [this](const std::string& text) {
-        ResponseUpdate reply;
-        if (!check(reply.parse(text), {"UpdateManager", 394, "operator()"}))
-            tryAgain("UPDATE_REQUEST_FAILED");
-        else if (reply.get_ret() == 0 || reply.get_ret() == 7)
+    const auto onReply = [this](const ResponseUpdate& reply) {
+        if (reply.get_ret() == 0 || reply.get_ret() == 7)
             requestCheckVersionSuccess(reply);
         else
             requestCheckVersionFailed(reply);
+    };
+    // Some failures tell nobody, and the game would wait for ever. The others have told by the next frame.
+    const auto offerRetry = alive.only([this] {
+        if (!isFailureShown)
+            tryAgain("UPDATE_REQUEST_FAILED");
     });
+    const auto onEnd = [offerRetry](bool answered) {
+        if (!answered)
+            engine::MainQueue::instance().post(offerRetry);
+    };
+    isFailureShown = false;
+    post<ResponseUpdate>("/update/update", request, {"UpdateManager", 394, "operator()"}, alive.only(onReply),
+        {}, {.onEnd = onEnd});
 }
 
 void UpdateManager::requestCheckVersionFailed(const ResponseUpdate& reply) {
     switch (reply.get_ret()) {
     case 4:
-        return show_alert(information, text_of("MARKET_NOT_SUPORT"), quit_game);
+        return show_alert(information, text("MARKET_NOT_SUPORT"), quit_game);
     case 5:
-        return show_alert(information, text_of("MARKET_VERIFY_VERSION"), quit_game);
+        return show_alert(information, text("MARKET_VERIFY_VERSION"), quit_game);
     case 6:
-        return show_alert(information, text_of("CLIENT_MARKET_NOT_SUPORT"), quit_game);
+        return show_alert(information, text("CLIENT_MARKET_NOT_SUPORT"), quit_game);
     }
     const auto answer = [this, url = reply.get_download_url()](int button) {
         if (button == 1) {
@@ -183,12 +196,12 @@ void UpdateManager::requestCheckVersionFailed(const ResponseUpdate& reply) {
         }
         quit_game();
     };
-    show_choice(information, text_of("APP_VERSION_TOO_LOWER"), {"BUTTON_QUIT", "BUTTON_DOWNLOAD"}, answer);
+    show_choice(information, text("APP_VERSION_TOO_LOWER"), {"BUTTON_QUIT", "BUTTON_DOWNLOAD"}, answer);
 }
 
 void UpdateManager::requestCheckVersionSuccess(const ResponseUpdate& reply) {
     if (reply.get_ret() == 7 && reply.___exist("content") && reply.___exist("title")) {
-        native::alert(reply.get_title(), reply.get_content(), {}, text_of("BUTTON_OK"));
+        native::alert(reply.get_title(), reply.get_content(), {}, text("BUTTON_OK"));
         zoneCodeExist = false;
     }
     if (!reply.get_update())
@@ -211,9 +224,8 @@ void UpdateManager::requestCheckVersionSuccess(const ResponseUpdate& reply) {
 
 void UpdateManager::noticUpdate() {
     constexpr double kilobyte = 1024, megabyte = 1024 * kilobyte;
-    const std::string size = totalBytes >= megabyte
-                                 ? text_format(text_of("PACKAGE_SIZE_MB"), totalBytes / megabyte)
-                                 : text_format(text_of("PACKAGE_SIZE_KB"), totalBytes / kilobyte);
+    const std::string size = totalBytes >= megabyte ? text("PACKAGE_SIZE_MB", totalBytes / megabyte)
+                                                    : text("PACKAGE_SIZE_KB", totalBytes / kilobyte);
     show_choice(information, size, {"BUTTON_OK"}, [this](int) { startToUpdate(); });
 }
 
@@ -270,14 +282,13 @@ void UpdateManager::showUpdateError(int error) {
         "UPDATE_NO_NEW_VERSION",
         "UPDATE_UNZIP_ERROR",
     };
-    const std::string message = error >= 1 && error <= std::ssize(keys)
-                                    ? text_of(keys[error - 1])
-                                    : text_format(text_of("UNKNOWN_ERROR"), error);
+    const std::string message =
+        error >= 1 && error <= std::ssize(keys) ? text(keys[error - 1]) : text("UNKNOWN_ERROR", error);
     show_alert(information, message, [this] { tryAgain("UPDATE_VERSION_FAILED"); });
 }
 
 void UpdateManager::tryAgain(const char* messageKey) {
-    show_choice(information, text_of(messageKey), {"BUTTON_QUIT", "BUTTON_RETRY"}, [this](int button) {
+    show_choice(information, text(messageKey), {"BUTTON_QUIT", "BUTTON_RETRY"}, [this](int button) {
         if (button == 0)
             return quit_game();
         store(downloaded_version, "");
@@ -288,7 +299,7 @@ void UpdateManager::tryAgain(const char* messageKey) {
 void UpdateManager::updateClientVersion() {
     const std::string& version = versions.front().version;
     if (!store(current_version, version))
-        show_alert(information, text_of("UPDATE_VERSION_SET_FAILED"), quit_game);
+        show_alert(information, text("UPDATE_VERSION_SET_FAILED"), quit_game);
     onVersionChanged(version);
 }
 
@@ -296,13 +307,13 @@ void UpdateManager::clearClentVersion() {
     // A package that was downloaded lies in the directory that goes.
     store(downloaded_version, "");
     if (!store(current_version, ""))
-        return show_alert(information, text_of("UPDATE_VERSION_RESET_FAILED"), quit_game);
+        return show_alert(information, text("UPDATE_VERSION_RESET_FAILED"), quit_game);
 
     const std::string path = getUpdatePath();
     files::clear_directory(path);
     engine::Files::instance().forgetFound();
     if (files::exist(path))
-        show_alert(information, text_of("UPDATE_RESOURCE_CLEAR_FAILED"), quit_game);
+        show_alert(information, text("UPDATE_RESOURCE_CLEAR_FAILED"), quit_game);
 }
 
 } // namespace qelvo

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Foundation/Alive.h"
 #include "Foundation/Event.h"
 #include "Foundation/FinalClass.h"
 #include "Foundation/Singleton.h"
@@ -77,6 +78,8 @@ private:
     std::unique_ptr<IncrementalUpdate> incrementalUpdate;
     long long doneBytes = 0, totalBytes = 0;
     bool zoneCodeExist = true;
+    bool isFailureShown = false; // of the present check
+    Alive alive;
     Subscriptions whileUpdating;
 };
 

@@ -31,6 +31,9 @@ void alert(const std::string& title, const std::string& message, std::function<v
 /// `onButton` gets the index of the pressed button. A box without buttons is never answered.
 void message_box(const std::string& title, const std::string& message, std::function<void(int)> onButton,
     const std::vector<std::string>& buttons);
+/// This platform has no such dialog: nothing is shown, and nobody answers.
+inline void input_box(const std::string& /*title*/, const std::string& /*message*/,
+    const std::function<void(int, const char*)>& /*onButton*/, const std::vector<std::string>& /*buttons*/) {}
 
 void openURL(const std::string& url);
 /// Asks the Java side to end the application, which it does after this frame.

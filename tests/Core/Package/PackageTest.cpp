@@ -92,6 +92,7 @@ TEST(Package, an_unsound_package_does_not_open) {
 
     const std::vector<std::pair<const char*, std::function<void(Header&, Entry&, Entry&)>>> faults = {
         {"magic", [](Header& header, Entry&, Entry&) { header.magic[0] = 'z'; }},
+        {"damaged names", [](Header& header, Entry&, Entry&) { header.nameBlockBytes = 40; }},
         {"small chunks", [](Header& header, Entry&, Entry&) { header.chunkBytes = 4095; }},
         {"small entries", [](Header& header, Entry&, Entry&) { header.entryBytes = 47; }},
         {"table in the header", [](Header& header, Entry&, Entry&) { header.entryTableOffset = 127; }},
@@ -158,4 +159,24 @@ TEST(ZpackManager, the_package_stands_before_loose_files_and_behind_updates) {
     images.join();
     EXPECT_EQ(files.fullPath("client/a.txt"), dir.path("client/a.txt"));
     files.setPackageHooks({}, {});
+}
+
+TEST(Package, files_are_read_in_pieces_from_any_position) {
+    for (const std::string& content : {words(500), words(3 * chunk + 5), noise(2 * chunk) + words(chunk)}) {
+        TempDir dir;
+        zp::PackageWriter writer(dir.path("p.zpk"), chunk);
+        ASSERT_TRUE(writer.add("a", content) && writer.finish());
+        const auto package = zp::Package::open(dir.path("p.zpk"));
+        EXPECT_EQ(package->getFileInfo("a")->unpackedBytes, content.size());
+
+        const auto file = package->openFile("a");
+        for (const uint32_t from : {490u, 0u, chunk - 1, 3 * chunk}) {
+            std::string piece(2 * chunk + 2, '\0');
+            file->seek(from);
+            piece.resize(file->read(reinterpret_cast<unsigned char*>(piece.data()), 2 * chunk + 2));
+            const size_t begin = std::min<size_t>(from, content.size());
+            EXPECT_TRUE(piece == content.substr(begin, 2 * chunk + 2)) << from;
+            EXPECT_EQ(file->tell(), begin + piece.size());
+        }
+    }
 }

@@ -92,3 +92,8 @@ TEST_F(TextLayoutTest, damaged_text_is_laid_out_all_the_same) {
     set("a\xff\xe4\xbd");
     EXPECT_EQ(lines(), U"a\uFFFD\uFFFD\uFFFD");
 }
+
+TEST_F(TextLayoutTest, signs_have_their_own_letters_and_selectors_take_no_room) {
+    EXPECT_NE(width("🦊"), width("\U0010FFFD")); // the empty box
+    EXPECT_EQ(width("❤\uFE0F\u200D"), width("❤"));
+}

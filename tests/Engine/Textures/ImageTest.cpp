@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <gtest/gtest.h>
 #include <jpeglib.h>
+#include <png.h>
 
 using namespace qelvo::engine;
 
@@ -90,3 +91,31 @@ TEST(Image, damaged_huge_and_fake_pictures_are_refused) {
 }
 
 } // namespace
+
+TEST(Image, deep_and_interlaced_pictures_keep_their_samples) {
+    for (const int interlace : {PNG_INTERLACE_NONE, PNG_INTERLACE_ADAM7}) {
+        constexpr int side = 9;
+        uint8_t samples[side][side][2]; // grey, in 16 bits
+        png_bytep rows[side];
+        for (int y = 0; y < side; ++y) {
+            rows[y] = samples[y][0];
+            for (int x = 0; x < side; ++x)
+                samples[y][x][0] = samples[y][x][1] = static_cast<uint8_t>(100 + y * side + x);
+        }
+        const TempDir folder;
+        std::FILE* file = std::fopen(folder.path("a.png").c_str(), "wb");
+        png_structp writer = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
+        png_infop info = png_create_info_struct(writer);
+        png_init_io(writer, file);
+        png_set_IHDR(writer, info, side, side, 16, PNG_COLOR_TYPE_GRAY, interlace, 0, 0);
+        png_set_rows(writer, info, rows);
+        png_write_png(writer, info, 0, nullptr);
+        png_destroy_write_struct(&writer, &info);
+        std::fclose(file);
+
+        const auto image = decode_image(bytes(folder.read("a.png")));
+        ASSERT_TRUE(image);
+        for (int i = 0; i < side * side; ++i)
+            EXPECT_EQ(image->rgba[4 * i], 100 + i);
+    }
+}

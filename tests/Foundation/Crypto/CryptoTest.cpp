@@ -118,3 +118,17 @@ TEST(Md5, standard_digests_in_one_piece_or_many) {
     md5.reset();
     EXPECT_EQ(md5.toString(), first);
 }
+
+TEST(Gzip, a_callers_buffer_is_never_overrun) {
+    const std::vector<unsigned char> text(1000, 'a');
+    std::vector<unsigned char> packed(100), unpacked(10);
+    unsigned long tooSmall = 12, size = packed.size(), room = unpacked.size();
+    EXPECT_NE(crypto::gzcompress(text.data(), text.size(), packed.data(), &tooSmall), 0);
+    ASSERT_EQ(crypto::gzcompress(text.data(), text.size(), packed.data(), &size), 0);
+    EXPECT_EQ(crypto::getGzipOriginalSize(packed, size), 1000u);
+    EXPECT_EQ(crypto::getGzipOriginalSize(packed, 15), 0u);
+
+    EXPECT_EQ(crypto::gzuncompress(packed.data(), size, unpacked.data(), &room), 0);
+    EXPECT_EQ(unpacked, std::vector<unsigned char>(10, 'a'));
+    EXPECT_EQ(crypto::gzuncompress(packed.data(), 11, unpacked.data(), &room), -1);
+}

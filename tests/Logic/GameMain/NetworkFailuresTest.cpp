@@ -7,6 +7,7 @@
 #include "Logic/Client.h"
 #include "Logic/GameMain/AndroidKeypadDelegate.h"
 #include "Logic/GameMain/Dialogs.h"
+#include "Logic/Shortcuts.h"
 #include "Support/MainLoop.h"
 #include "Support/Phone.h"
 #include "Support/StageTest.h"
@@ -52,20 +53,20 @@ TEST_F(NetworkFailuresTest, http_failures_are_told_with_their_status) {
         EXPECT_EQ(told({.transport = {.status = status}}), "") << status;
     for (const int status : {401, 500})
         EXPECT_EQ(told({.transport = {.status = status}}),
-            text_of("NET_CONN_FAILED_MESSAGE") + std::to_string(status));
+            text("NET_CONN_FAILED_MESSAGE") + std::to_string(status));
 
     http.setShowDefaultFailedMessage(false);
     EXPECT_EQ(told({.transport = {.status = 500}}), "");
 }
 
 TEST_F(NetworkFailuresTest, the_game_goes_on_after_errors_that_it_knows) {
-    EXPECT_EQ(told({.errorCode = 6}), text_of("REC_CLIENT_NEW_VERSION_FOUND"));
+    EXPECT_EQ(told({.errorCode = 6}), text("REC_CLIENT_NEW_VERSION_FOUND"));
     phone.answer(0);
-    EXPECT_EQ(told({.errorCode = 8}), text_of("REC_CLIENT_REPEAT_SEND"));
+    EXPECT_EQ(told({.errorCode = 8}), text("REC_CLIENT_REPEAT_SEND"));
     phone.answer(0);
     EXPECT_FALSE(engine::Director::instance().isEnding());
 
-    EXPECT_EQ(told({.errorCode = 9}), "未知错误（9）");
+    EXPECT_EQ(told({.errorCode = 9}), "Unknown error (9)");
     phone.answer(0);
     EXPECT_TRUE(engine::Director::instance().isEnding());
 }
@@ -74,7 +75,7 @@ TEST_F(NetworkFailuresTest, the_back_key_asks_before_the_game_ends) {
     AndroidKeypadDelegate key;
     for (const int button : {1, 0}) {
         key.keyBackClicked();
-        EXPECT_EQ(phone.asks(), text_of("CONFIRM_EXIT_GAME"));
+        EXPECT_EQ(phone.asks(), text("CONFIRM_EXIT_GAME"));
         phone.answer(button);
         EXPECT_EQ(phone.exited, button == 0);
     }

@@ -44,8 +44,8 @@ protected:
 };
 
 TEST_F(SettingTest, an_account_has_nothing_to_bind) {
-    EXPECT_THAT(
-        titles(), ElementsAre("礼包兑换", "音乐", "音效", "切换账号", "意见反馈", "每日签到", "公告"));
+    EXPECT_THAT(titles(),
+        ElementsAre("Gift code", "Music", "Sounds", "Switch account", "Feedback", "Daily sign-in", "News"));
 }
 
 TEST_F(SettingTest, music_and_sound_are_remembered) {
@@ -84,6 +84,9 @@ TEST_F(SettingTest, a_gift_code_closes_its_window_once_the_server_takes_it) {
     engine::Director::instance().textInput().type("-2026");
     server.on("/carnival/request_cdkey", desktop::GameReply{.body = R"({"ret":1})"});
     tapOn("onClickBtn");
+    EXPECT_TRUE(server.calls().empty()) << "typing alone doesn't enable the button";
+    tapOn("layerEditBox");
+    engine::Director::instance().textInput().enter();
     EXPECT_TRUE(run_until([&] { return replies == 1; }));
     EXPECT_EQ(server.calls().back().body, R"({"cdkey":"GIFT-2026"})");
     EXPECT_TRUE(ui.isWndOpening("exchange_code"));

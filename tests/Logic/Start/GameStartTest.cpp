@@ -10,6 +10,7 @@
 #include "Logic/GameMain/GameMain.h"
 #include "Logic/Scenes/Scene.h"
 #include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/Update/UpdateManager.h"
 #include "Support/Pets.h"
 #include "Support/Phone.h"
@@ -187,12 +188,12 @@ void start_from_a_package() {
     game.launch();
     EXPECT_TRUE(game.run());
     EXPECT_EQ(game.phone.dialogs.size(), 1u);
-    EXPECT_EQ(text_of("BUTTON_OK"), "确定");
+    EXPECT_EQ(text("BUTTON_OK"), "OK");
     game.phone.answer(0);
 
     EXPECT_TRUE(game.run());
     EXPECT_EQ(game.phone.asks(), "");
-    EXPECT_EQ(text_of("BUTTON_OK"), "Fine");
+    EXPECT_EQ(text("BUTTON_OK"), "Fine");
     for (const char* picture : {"Default-568h@2x.png", "client/images/splash.jpg"})
         EXPECT_TRUE(engine::TextureCache::instance().find(picture)) << picture;
     end_process();

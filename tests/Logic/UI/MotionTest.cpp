@@ -89,6 +89,10 @@ TEST_F(MotionTest, a_card_flips_back_and_forth_and_again_after_it_was_stopped) {
     play(0.1f);
     cards->stopAction();
     EXPECT_TRUE(shows(front));
+    cards->runAction(0.4f);
+    play(0.1f);
+    cards->initNode(front, back);
+    EXPECT_TRUE(shows(front));
     EXPECT_TRUE(cards->runAction(0.4f));
     play(0.1f);
     front->cleanup(); // the window has closed

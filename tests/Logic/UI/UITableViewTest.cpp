@@ -341,9 +341,9 @@ TEST_F(UITableViewTest, code_scrolls_to_rows) {
         list->setVerticalFillOrder(order);
         fill(11);
         const Point resting = list->getContentOffset();
-        EXPECT_EQ(list->getOffsetByIndex(0), resting);
+        EXPECT_EQ(list->getOffsetByIndex(0), (Point{0, 0}));
         EXPECT_EQ(list->getOffsetByIndex(5), (Point{0, -60}));
-        EXPECT_EQ(list->getOffsetByIndex(10), (Point{0, -120}) - resting);
+        EXPECT_EQ(list->getOffsetByIndex(10), (Point{0, -120}));
         EXPECT_EQ(list->getOffsetByIndex(11), (Point{0, 0}));
         list->setOffsetByIndex(11);
         EXPECT_EQ(list->getContentOffset(), resting);
@@ -372,4 +372,15 @@ TEST_F(UITableViewTest, a_row_comes_to_the_upper_end_as_far_as_the_list_goes) {
     EXPECT_EQ(list->getContentOffset(), (Point{0, 0}));
     list->adjustPositionByIndex(6);
     EXPECT_EQ(list->getContentOffset(), (Point{0, -100}));
+}
+
+TEST_F(UITableViewTest, a_row_that_goes_out_of_view_moves_nothing_and_is_never_asked_for) {
+    fill(20);
+    scrollTo({0, -200});
+    const auto before = shown();
+    list->removeCellAtIndex(19, 0.2f);
+    numbers.pop_back();
+    EXPECT_EQ(shown(), before);
+    scrollTo({0, 0});
+    EXPECT_EQ(shown().back(), 18);
 }

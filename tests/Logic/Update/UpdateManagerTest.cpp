@@ -5,6 +5,7 @@
 #include "Engine/Files/Files.h"
 #include "Engine/Files/UserStore.h"
 #include "Logic/GameMain/Dialogs.h"
+#include "Logic/Shortcuts.h"
 #include "Support/MainLoop.h"
 #include "Support/Phone.h"
 #include "Support/StageTest.h"
@@ -42,7 +43,7 @@ protected:
     /// Waits for the next dialog, which has to say the text of this key.
     void expectDialog(const char* key) {
         EXPECT_TRUE(run_until([this] { return !phone.dialogs.empty(); })) << key;
-        EXPECT_EQ(phone.asks(), text_of(key));
+        EXPECT_EQ(phone.asks(), text(key));
         EXPECT_NE(phone.asks(), "") << key;
     }
     void start() { EXPECT_TRUE(updates.checkUpdate()); }
@@ -185,7 +186,7 @@ TEST_F(UpdateManagerTest, a_silent_server_can_be_asked_again) {
     server.on("/update/update", GameReply{.transport = {.status = 503}});
     start();
     ASSERT_TRUE(run_until([this] { return !phone.dialogs.empty(); }));
-    EXPECT_EQ(phone.asks(), text_of("NET_CONN_FAILED_MESSAGE") + "503");
+    EXPECT_EQ(phone.asks(), text("NET_CONN_FAILED_MESSAGE") + "503");
 
     server.on("/update/update", GameReply{.body = R"({"ret":7,"title":"News","content":"Moved"})"});
     phone.answer(retry);

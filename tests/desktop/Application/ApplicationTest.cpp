@@ -1,71 +1,114 @@
+#include "Foundation/Crypto/Ciphers.h"
 #include "Support/TempDir.h"
 #include "desktop/Application/Play.h"
+#include "desktop/Server/GameServer.h"
 
+#include <filesystem>
 #include <gtest/gtest.h>
+#include <sstream>
 
-#include <string>
-#include <string_view>
-#include <sys/wait.h>
-#include <utility>
+namespace fs = std::filesystem;
 
-TEST(Application, starts_in_a_java_machine_has_a_dialog_answered_and_ends) {
-    int status = -1;
-    const std::string output = run_java(
-        loose_files + std::string(SOURCE_DIR "/tests/desktop/Application/AnswerDialog.java"), status);
-    EXPECT_EQ(status, 0) << output;
-    EXPECT_NE(output.find("answered 1\n"), output.npos) << output;
+TEST(Application, ends_well_from_every_scene) {
+    for (const char* steps :
+        {"wait 1", "until selectedCell", "play ways/camp; tap onClickBtnSettings; wait 1",
+            "play ways/camp; tap onClickBtnWorld; scene world; wait 1"}) {
+        const Outcome game = play(steps);
+        EXPECT_EQ(game.code, 0) << game.output;
+    }
 }
 
-TEST(Application, is_played_and_ends_well_from_every_scene) {
-    for (const std::string& steps : {std::string("wait 1; quit"), std::string("until selectedCell; quit"),
-             way_to_camp + "tap onClickBtnSettings; until currentServer; wait 1; quit",
-             way_to_camp + "tap onClickBtnWorld; until onClickBtnCastle; wait 1; quit"}) {
-        int status = -1;
-        const std::string output = play(steps, status);
-        EXPECT_EQ(status, 0) << steps << '\n' << output;
-    }
+TEST(Application, asks_before_the_back_key_ends_it) {
+    const Outcome game = play("play ways/camp; back; answer 1; wait 1; back; answer 0; wait 5");
+    EXPECT_TRUE(game.says("run: the game ended before: wait 5")) << game.output;
 }
 
 TEST(Application, bears_whatever_is_tapped_dragged_and_typed) {
-    int status = -1;
-    const std::string output = play(way_to_camp + "monkey 2 90; quit", status);
-    EXPECT_EQ(status, 0) << output;
+    const Outcome game = play("play ways/camp; monkey 2 120");
+    EXPECT_EQ(game.code, 0) << game.output;
 }
 
-TEST(Application, is_played_from_a_package_too) {
-    const TempDir folder;
-    int status = -1;
-    run(BUILD_DIR "/pack " BUILD_DIR "/content " + folder.path("game.zpak"), status);
-    ASSERT_EQ(status, 0);
-    const std::string output =
-        play(way_to_camp + "quit", status, "-Dtovik.package=" + folder.path("game.zpak") + " ");
-    EXPECT_EQ(status, 0) << output;
+TEST(Application, is_played_from_a_package_and_past_a_proxy) {
+    setenv("http_proxy", "http://127.0.0.1:9", 1);
+    const Outcome game = play("play ways/camp", "--packed --strict");
+    unsetenv("http_proxy");
+    EXPECT_EQ(game.code, 0) << game.output;
 }
 
-TEST(Application, says_in_one_line_why_it_could_not_be_played) {
+TEST(Application, says_why_it_could_not_be_played) {
+    const TempDir pictures;
     const std::pair<const char*, const char*> cases[] = {
         {"wait 1; dance", "run: dance: no such step\n"},
-        {"until nothing", "run: until nothing: nothing for 60 seconds\n"},
+        {"play nowhere", "run: play nowhere: no such step\n"},
+        {"tap onClickBtnQuick", "nothing for 60 seconds\nOn the screen, topmost first:\n  apple_login: "},
+        {"expect coin is 5", "run: expect coin is 5: it shows \"0\""},
+        {"until selectedCell; open nowhere", "the log says:\n  No window nowhere"},
     };
     for (const auto& [steps, complaint] : cases) {
-        int status = 0;
-        const std::string output = play(steps, status);
-        EXPECT_EQ(WEXITSTATUS(status), 1) << steps;
-        EXPECT_NE(output.find(complaint), output.npos) << output;
+        const Outcome game = play(steps, "--strict --pictures " + pictures.path());
+        EXPECT_EQ(game.code, 1) << steps;
+        EXPECT_TRUE(game.says(complaint)) << game.output;
     }
+    EXPECT_TRUE(fs::exists(pictures.path("failed.png")));
+    EXPECT_TRUE(play("wait 1", "", "/proc/none").says("run: can't write to /proc/none"));
+}
+
+TEST(Application, puts_a_damaged_world_aside) {
+    const TempDir home;
+    home.write("files/world.json", "{\"time\": 17");
+    const Outcome game = play("play ways/camp", "", home.path());
+    EXPECT_EQ(game.code, 0) << game.output;
+    EXPECT_TRUE(game.says("world.json was damaged")) << game.output;
+    EXPECT_EQ(home.read("files/world.json.damaged1"), "{\"time\": 17");
+}
+
+TEST(Application, a_linked_account_logs_in_by_itself_and_a_switched_one_does_not) {
+    const TempDir home;
+    for (const char* steps : {
+             "play ways/camp; tap onClickBtnSettings; tap @SETTING_BIND; gone setting; "
+             "tap onClickBtnSettings; wait 1; no @SETTING_BIND",
+             "play ways/arrive; tap onClickBtnSettings; tap @SETTING_SWITCH; tap @BUTTON_OK; wait 1",
+             "until selectedCell; wait 5; scene login",
+         }) {
+        const Outcome game = play(steps, "", home.path());
+        EXPECT_EQ(game.code, 0) << game.output;
+    }
+}
+
+TEST(Application, plays_content_of_ones_own_against_the_server_that_it_names) {
+    const TempDir content;
+    const std::string options = "--content " + content.path();
+    const char settings[] = "client/properties/settings.properties",
+               key[] = "client/settings/crypto/rsa_public.key";
+    EXPECT_TRUE(play("wait 1", options + "/none").says("run: there is no folder"));
+    EXPECT_TRUE(play("wait 1", options).says(std::string("run: the content lacks ") + settings));
+
+    fs::copy(BUILD_DIR "/content", content.path(), fs::copy_options::recursive);
+    EXPECT_TRUE(play("wait 1", options).says(std::string("run: the content lacks ") + key));
+
+    qelvo::desktop::GameServer server;
+    server.on("/update/update", qelvo::desktop::GameReply{.body = R"({"ret":4})"});
+    fs::copy(server.publicKeyPath(), content.path(key));
+    std::string password = content.read("client/settings/crypto/resource.key");
+    password.resize(password.find('\n'));
+    const std::string own = "update_server = " + server.address() + '\n' + content.read(settings);
+    content.write(settings, qelvo::crypto::EncodeAESPro(password, own) + "@#*crypto*#@");
+    const Outcome game = play("answer 0", options);
+    EXPECT_EQ(game.code, 0) << game.output;
+    EXPECT_EQ(server.calls().size(), 1u);
+
+    fs::remove(content.path("client/settings/crypto/resource.key"));
+    EXPECT_TRUE(play("wait 1", options).says("resource.key is missing"));
 }
 
 TEST(Application, the_core_library_shows_only_its_entry_points) {
-    int status = -1;
-    const std::string names =
-        run("nm -D --defined-only --format=just-symbols " BUILD_DIR "/libtovik.so", status);
-    ASSERT_EQ(status, 0) << names;
-    EXPECT_NE(names.find("JNI_OnLoad\n"), names.npos);
-    EXPECT_NE(names.find("crashcat_setup\n"), names.npos);
-    for (size_t start = 0, end; (end = names.find('\n', start)) != names.npos; start = end + 1) {
-        const std::string_view name = std::string_view(names).substr(start, end - start);
+    const Outcome symbols = run("nm -D --defined-only --format=just-symbols " BUILD_DIR "/libtovik.so");
+    ASSERT_EQ(symbols.code, 0) << symbols.output;
+    EXPECT_TRUE(symbols.says("JNI_OnLoad\n"));
+    EXPECT_TRUE(symbols.says("crashcat_setup\n"));
+    std::istringstream lines(symbols.output);
+    for (std::string name; std::getline(lines, name) && !lines.eof();)
         EXPECT_TRUE(name == "JNI_OnLoad" || name.starts_with("Java_com_qelvo_tovik_") ||
                     name.starts_with("crashcat_"))
             << name;
-    }
 }

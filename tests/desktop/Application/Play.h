@@ -2,19 +2,16 @@
 
 #include <string>
 
-/// What the command writes, and how it ends.
-std::string run(const std::string& command, int& status);
+/// How a command ended, and what it wrote.
+struct Outcome {
+    int code = -1;
+    std::string output;
 
-/// Where a game without a package finds its data.
-constexpr char loose_files[] = "-Dtovik.content=" BUILD_DIR "/content ";
+    bool says(const std::string& words) const { return output.find(words) != output.npos; }
+};
 
-/// A Java machine with the core, without a display. `program` is what it runs, with settings before it.
-std::string run_java(const std::string& program, int& status);
+Outcome run(const std::string& command);
 
-/// The game as a player would start it, played by steps. With a "-Dtovik.home=FOLDER " among the settings it
-/// keeps what it writes.
-std::string play(const std::string& steps, int& status, const std::string& settings = loose_files);
-
-/// From the first picture to the base camp, as a new player.
-const std::string way_to_camp = "until selectedCell; tap onClickBtnQuickLogin; tap onClickBtnWomen; "
-                                "tap onClickBtnBeginGame; until uibasecamp; ";
+/// The game as a player would start it, without a display, played by steps. `options` are those of ./run.
+/// With a `home` it keeps what it writes.
+Outcome play(const std::string& steps, const std::string& options = {}, const std::string& home = {});

@@ -78,6 +78,7 @@ protected:
     Account& own(const std::vector<std::pair<int, int>>& typesAndLevels) {
         enter("/player/create");
         Account& account = *world.find(desktop::Zone::newcomers, "ada");
+        account.character->setLevel(25);
         account.coin = 50'000;
         account.diamond = 300;
         account.pets.clear();

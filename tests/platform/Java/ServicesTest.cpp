@@ -21,7 +21,7 @@ TEST_F(ServicesTest, map_conversions_agree_with_each_other) {
     AMapAPI& map = AMapAPI::getSingleton();
     const LocationCoordinate place{31.2304, 121.4737};
     const TileGID tile = map.getTiledGIDWithLocation(place, 9);
-    const engine::Point point = map.locationToScreenPoint(place, 9);
+    const auto point = map.locationToScreenPoint(place, 9);
     EXPECT_EQ(tile, (TileGID{428, 209, 9}));
     EXPECT_EQ(static_cast<int>(point.x) / 256, tile.x);
     EXPECT_EQ((512 * 256 - 1 - static_cast<int>(point.y)) / 256, tile.y);

@@ -171,6 +171,13 @@ void UIControlButton::setHighlighted(bool highlighted) {
     contentNode->runAction(engine::scale_to(0.05f, pressed ? pressedScale : 1))->setTag(zoomTag);
 }
 
+/// A button that closes its window has no time left to grow back.
+void UIControlButton::onExit() {
+    Control::onExit();
+    contentNode->stopActionByTag(zoomTag);
+    contentNode->setScale(1);
+}
+
 void UIControlButton::playClickedSound(bool enabled) {
     client().playSound(enabled ? enabledSound : disabledSound, true);
 }

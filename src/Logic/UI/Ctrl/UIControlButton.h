@@ -70,6 +70,7 @@ public:
     void setHighlighted(bool highlighted) override;
     void needsLayout() override;
     void draw() override {}
+    void onExit() override;
 
     bool isTouchInside(const engine::Touch& touch) const override;
     bool onTouchBegan(engine::Touch& touch) override;

@@ -119,6 +119,9 @@ void UIExpandableView::toggle(unsigned parent) {
         expanded.insert(parent);
     else
         expanded.erase(parent);
+    // No parent below it has to close up.
+    if (!open && children(parent + 1) == 0)
+        return reloadData(true);
 
     reloadInPlace();
     const unsigned row = rowOf(parent);

@@ -136,10 +136,24 @@ void UITableView::removeCellAction(unsigned index, float duration, int count) {
 void UITableView::removeCellAtIndex(unsigned index, float duration) {
     if (index >= getRowCount())
         return;
+    // The row behind the last in view will slide in.
+    if (!getUsedCells().empty())
+        updateCellAtIndex(getUsedCells().back()->getIdx() + 1);
+    engine::TableCell* removed = cellAtIndex(index);
+    if (!removed)
+        return;
+
+    moveCellOutOfSight(removed);
     RowsWithoutOne remaining(*getDataSource(), index);
     setDataSource(&remaining);
-    removeCellAction(index, duration);
+    updateCellPositions();
     setDataSource(&remaining.all);
+    for (const auto& cell : getUsedCells()) {
+        if (cell->getIdx() < index)
+            continue;
+        cell->setIdx(cell->getIdx() - 1);
+        glide(cell.get(), cell->getPosition(), duration);
+    }
 }
 
 unsigned UITableView::firstInView() const {
@@ -216,9 +230,7 @@ engine::Point UITableView::getOffsetByIndex(int index) {
     const int last = static_cast<int>(getRowCount()) - 1;
     if (index < 0 || index > last)
         return {};
-    // Filled from the top, a list begins at its least offset, else at its greatest.
-    const engine::Point first = restingOffset();
-    const engine::Point end = minContainerOffset() + maxContainerOffset() - first;
+    const engine::Point first = maxContainerOffset(), end = minContainerOffset();
     return last == 0 ? first : first + (end - first) * (static_cast<float>(index) / static_cast<float>(last));
 }
 

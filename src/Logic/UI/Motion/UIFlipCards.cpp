@@ -21,8 +21,18 @@ UIFlipCards::~UIFlipCards() {
 void UIFlipCards::initNode(engine::Node* frontNode, engine::Node* backNode) {
     if (!frontNode || !backNode)
         return;
-    front = {frontNode, frontNode->getCameraEye()};
-    back = {backNode, backNode->getCameraEye()};
+    if (back.node && back.node->getActionByTag(flipTag))
+        stopAction();
+    front.node = frontNode;
+    back.node = backNode;
+    initCamera();
+}
+
+void UIFlipCards::initCamera() {
+    if (!front.node)
+        return;
+    front.eye = front.node->getCameraEye();
+    back.eye = back.node->getCameraEye();
 }
 
 bool UIFlipCards::runAction(float seconds) {

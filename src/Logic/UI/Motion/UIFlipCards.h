@@ -10,8 +10,10 @@ class UIFlipCards : public engine::Counted {
 public:
     ~UIFlipCards() override;
 
-    /// Does nothing without both. Where their cameras stand now is where they will rest.
+    /// Does nothing without both. A flip that is running ends.
     void initNode(engine::Node* frontNode, engine::Node* backNode);
+    /// Where their cameras stand now is where they will rest.
+    void initCamera();
     /// False while a flip is running, and without nodes.
     bool runAction(float seconds);
     /// Ends a flip where it is; both faces look straight again.

@@ -71,9 +71,8 @@ void UIRoleUpgrade::playEffect(int level, int skillPoints, int vitality) {
     plots.setAutoPlay(false);
 
     labUpgradeLevel->setString(std::to_string(level));
-    labAwardSpAndPower->setString(vitality >= 1
-                                      ? text_format(text_of("UPGRADE_OBTAIN_SP_VP"), skillPoints, vitality)
-                                      : text_format(text_of("UPGRADE_OBTAIN_SP"), skillPoints));
+    labAwardSpAndPower->setString(vitality >= 1 ? text("UPGRADE_OBTAIN_SP_VP", skillPoints, vitality)
+                                                : text("UPGRADE_OBTAIN_SP", skillPoints));
 
     layerRoleUpgrade->setVisible(true);
     layerRoleUpgrade->stopAllActions();

@@ -22,6 +22,8 @@ uint64_t DictionaryTree::takeCharacters(const char*& key) {
 }
 
 bool DictionaryTree::insertTreeNode(const char* key, int value) {
+    if (!key)
+        return false;
     for (const char* c = key; *c; ++c)
         if (getIndex(*c) < 0)
             return false;

@@ -31,7 +31,7 @@ unsigned TabFile::getRowSize() const {
 }
 
 int TabFile::getColumnIndex(const char* name) const {
-    return table ? table->getColumnIndex(name) : -1;
+    return table && name ? table->getColumnIndex(name) : -1;
 }
 
 const char* TabFile::getColumnName(unsigned index) const {

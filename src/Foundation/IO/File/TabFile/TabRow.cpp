@@ -1,5 +1,6 @@
 #include "Foundation/IO/File/TabFile/TabRow.h"
 
+#include "Foundation/IO/File/TabFile/ConvertToArray.h"
 #include "Foundation/IO/File/TabFile/TabFileFeatureParser.h"
 #include "Foundation/IO/File/TabFile/TextTabFile.h"
 #include "Foundation/Log.h"
@@ -14,10 +15,10 @@ namespace {
 
 template<class T>
 std::vector<T> to_list(std::string_view text, std::string_view separator = SPLIT_STR_COMMA) {
-    std::vector<T> list;
-    for (std::string& piece : strings::str_split(text, separator))
-        list.push_back(strings::convertStringTo<T>(piece));
-    return list;
+    const auto fill = [](std::vector<T>& list, unsigned index, std::string& piece) {
+        list[index] = strings::convertStringTo<T>(piece);
+    };
+    return convert_to_array<T>(text, fill, separator);
 }
 
 /// The number that the `length` (1 to 8) bytes before `end` spell, -1 unless all of them are digits.
@@ -38,7 +39,7 @@ int digits_before(const char* end, unsigned length) {
 } // namespace
 
 int TabRow::getColumnIndex(const char* name) const {
-    return file ? file->getColumnIndex(name) : -1;
+    return file && name ? file->getColumnIndex(name) : -1;
 }
 
 inline const char* TabRow::cell(TabColumn column) const {
@@ -69,7 +70,7 @@ char TabRow::getChar(TabColumn column, char def) const {
 }
 
 int TabRow::getInt(TabColumn column, int def) const {
-    if (!column.name && column.index + 1 < size) {
+    if (!column.name && size > 0 && column.index < size - 1) {
         const uint32_t end = cells[column.index + 1] - 1;
         const uint32_t length = end - cells[column.index];
         const bool fits = length >= 1 && length <= 8 && end >= 8;

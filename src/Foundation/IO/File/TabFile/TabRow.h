@@ -14,7 +14,8 @@ class TextTabFile;
 /// A column of a table, by its index or by its name in the header.
 struct TabColumn {
     template<std::integral Index> TabColumn(Index index) : index(static_cast<unsigned>(index)) {}
-    TabColumn(const char* name) : name(name) {}
+    /// Null is a name that no header has.
+    TabColumn(const char* name) : name(name ? name : "\t") {}
     TabColumn(const std::string& name) : name(name.c_str()) {}
 
     unsigned index = 0;

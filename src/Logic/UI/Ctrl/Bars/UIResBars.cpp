@@ -1,7 +1,6 @@
 #include "Logic/UI/Ctrl/Bars/UIResBars.h"
 
 #include "Engine/Drawing/Sprite.h"
-#include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Foundation/TextFormat.h"
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Player/Player.h"
@@ -35,9 +34,8 @@ void UIResBar::onLoaded() {
 }
 
 void UIResBar::onClickBtnPlus() {
-    const LanguageDictionary& texts = client().dictionary;
     if (title)
-        client().getVipManager()->askBuyGoods(texts.forKey(title), texts.forKey(message), goods);
+        client().getVipManager()->askBuyGoods(text(title), text(message), goods);
     else
         client().uiSystem.openWnd("diamond_mall", {static_cast<long long>(goods)});
 }
@@ -56,7 +54,7 @@ void UIResBarPoints::onLoaded() {
     lblBeats->setDelayTime(0);
     showPoints(false);
     showIcon();
-    registerListenEvent(points.onValueChanged, [this](unsigned, unsigned) { showPoints(true); });
+    registerListenEvent(points.onValueChanged, [this](unsigned, unsigned) { showPoints(isRunning()); });
     registerListenEvent(client().getVipManager()->onVipLevelChanged, [this] { showIcon(); });
 }
 
@@ -88,7 +86,7 @@ void UIResBarCoin::onLoaded() {
     lblBeats->setSoundId(coinSound);
     showCoins(false);
     registerListenEvent(
-        client().player.getCoin().onValueChanged, [this](unsigned, unsigned) { showCoins(true); });
+        client().player.getCoin().onValueChanged, [this](unsigned, unsigned) { showCoins(isRunning()); });
     registerListenEvent(client().getWorldBroadcast()->onCoinBarRefresh,
         [this] { registerTimeOutProc(FPS(1), [this] { lblBeats->refresh(); }); });
 }
@@ -105,7 +103,9 @@ void UIResBarVipDiamond::onLoaded() {
     UIResBar::onLoaded();
     lblBeats->setDelayTime(0);
     const Diamond& diamonds = client().player.getDiamond();
-    const auto show = [this, &diamonds] { lblBeats->setNumber(static_cast<int>(diamonds.getValue()), true); };
+    const auto show = [this, &diamonds] {
+        lblBeats->setNumber(static_cast<int>(diamonds.getValue()), isRunning());
+    };
     show();
     registerListenEvent(client().player.getDiamond().onValueChanged, [show](unsigned, unsigned) { show(); });
 }

@@ -35,6 +35,8 @@ private:
 /// Points that come back with time: "35/100". Paying players have a more splendid icon.
 class UIResBarPoints : public UIResBar {
 public:
+    void showPoints(bool animate);
+
     void onLoaded() override;
 
 protected:
@@ -42,7 +44,6 @@ protected:
         const char* title, const char* message);
 
 private:
-    void showPoints(bool animate);
     void showIcon();
 
     GameNumber& points;

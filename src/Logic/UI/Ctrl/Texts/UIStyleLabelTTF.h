@@ -32,6 +32,9 @@ public:
     /// Only finds out how large the text would be: see `getStringSize`. The label goes on showing its
     /// picture.
     void setStringForCalSize(std::string_view text);
+    // Null is the empty text.
+    void setString(const char* text) { setString(std::string_view(text ? text : "")); }
+    void setStringForCalSize(const char* text) { setStringForCalSize(std::string_view(text ? text : "")); }
     /// The present text with its tags.
     const std::string& getString() const override { return source; }
     const std::string& getPlainText() const { return text.plainText; }

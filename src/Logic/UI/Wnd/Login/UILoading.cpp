@@ -2,8 +2,6 @@
 
 #include "Engine/Drawing/NineSlice.h"
 
-#include <algorithm>
-
 namespace qelvo {
 
 UILoading::UILoading() {
@@ -15,12 +13,6 @@ void UILoading::onLoaded() {
     const engine::Size full = spr9Front->getContentSize();
     barHeight = static_cast<int>(full.height);
     onePercentWidth = static_cast<int>(full.width) / 100;
-}
-
-void UILoading::setPercent(int percent) {
-    const int width = std::clamp(percent, 0, 100) * onePercentWidth;
-    spr9Front->setVisible(width > 0);
-    spr9Front->setContentSize({static_cast<float>(width), static_cast<float>(barHeight)});
 }
 
 } // namespace qelvo

@@ -13,8 +13,6 @@ class UILoading : public UIWndBase {
 public:
     UILoading();
 
-    void setPercent(int percent);
-
     void onLoaded() override;
 
 private:

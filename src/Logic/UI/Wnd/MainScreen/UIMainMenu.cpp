@@ -37,8 +37,6 @@ void open_pet_growth() {
 void open_daily_events() {
     if (CarnivalEnter* events = client().getCarnivalManager()->getCarnivalEnterInstance())
         events->openEnter(0, 0);
-    else
-        toast("NO_DAILY_EVENT");
 }
 
 } // namespace

@@ -38,6 +38,8 @@ constexpr float xpSeconds = 0.3f;
 UITopInfoBar::UITopInfoBar() {
     bind("barLV", barLV);
     bind("barXP", barXP);
+    bind("barVP", barVP);
+    bind("barCP", barCP);
     bind("barCoin", barCoin);
     bind("sprHead", sprHead);
     bind("labName", labName);
@@ -57,7 +59,11 @@ void UITopInfoBar::onLoaded() {
     addChild(burst);
     burst->addEffectInfo({coinBurst, coinBurstSound, {}});
     barXP->setOnFinished([this] { refreshXP(); });
+}
 
+/// Closed, the bar is kept but does nothing.
+void UITopInfoBar::listen() {
+    subscriptions.clear();
     Player& player = client().player;
     PlayerManager& server = *client().getPlayerManager();
     registerListenEvent(player.onNameChanged, [this] { refreshName(); });
@@ -80,18 +86,22 @@ void UITopInfoBar::onLoaded() {
 void UITopInfoBar::onShow() {
     const engine::Size screen = engine::Director::instance().getWinSize();
     setPosition(screen.width / 2, screen.height);
+    listen();
     refreshUI();
     schedule("clock", 1, [this](float) { refreshTime(); });
     BulletinBoard::getSingleton().prepared();
 }
 
 void UITopInfoBar::onHide() {
+    subscriptions.clear();
     BulletinBoard::getSingleton().pause();
 }
 
 void UITopInfoBar::refreshUI() {
     refreshLevel();
     refreshXP();
+    barVP->showPoints(false);
+    barCP->showPoints(false);
     barCoin->showCoins(false);
     refreshName();
     refreshVip();

@@ -14,6 +14,7 @@ class UIExplosionEffect;
 class UILevelBar;
 class UINpcExpBar;
 class UIResBarCoin;
+class UIResBarPoints;
 
 /// The strip along the top of the main screen: who the player is, and what he owns. Rewards fly into it.
 class UITopInfoBar : public UIWndBase {
@@ -25,6 +26,7 @@ public:
     void onHide() override;
 
 private:
+    void listen();
     void refreshUI();
     void refreshLevel();
     void refreshXP();
@@ -36,6 +38,8 @@ private:
 
     UILevelBar* barLV = nullptr;
     UINpcExpBar* barXP = nullptr;
+    UIResBarPoints* barVP = nullptr;
+    UIResBarPoints* barCP = nullptr;
     UIResBarCoin* barCoin = nullptr;
     engine::Sprite* sprHead = nullptr;
     engine::LabelTTF* labName = nullptr;

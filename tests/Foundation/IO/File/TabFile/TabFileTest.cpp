@@ -174,3 +174,12 @@ TEST(TabRow, lists_part_values_at_commas_and_groups_at_semicolons) {
     EXPECT_EQ((cell("1,5;2").getRow(0).getParis<int, int>("a", 9)),
         (std::vector<std::pair<int, int>>{{1, 5}, {2, 9}}));
 }
+
+TEST(TabRow, a_missing_column_gives_the_default_by_its_index_and_by_a_null_name) {
+    const TabFile file = table("first\tsecond\n12345678\t2\n");
+    const TabRow row = file.getRow(0);
+    const char* none = nullptr;
+    EXPECT_EQ(row.getInt(file.getColumnIndex("third"), 7), 7);
+    EXPECT_EQ(row.getShort(file.getColumnIndex(none), 7), 7);
+    EXPECT_STREQ(row.getString(none, "default"), "default");
+}

@@ -13,6 +13,7 @@ final class Fonts {
     private static final Font regular = load("liberation2", "LiberationSans-Regular.ttf");
     private static final Font bold = load("liberation2", "LiberationSans-Bold.ttf");
     private static final Font chinese = load("droid", "DroidSansFallbackFull.ttf");
+    private static final Font symbols = load("ancient-scripts", "Symbola_hint.ttf");
 
     /** What has been made so far: texts ask for few looks, again and again. */
     private static final Map<Look, Font> made = new HashMap<>();
@@ -28,6 +29,8 @@ final class Fonts {
         if (!file.canDisplay(character) && chinese.canDisplay(character)) {
             file = chinese;
             style |= isBold ? Font.BOLD : Font.PLAIN;
+        } else if (!file.canDisplay(character) && symbols.canDisplay(character)) {
+            file = symbols;
         }
         return made.computeIfAbsent(new Look(file, style, size), look -> look.file.deriveFont(look.style, look.size));
     }

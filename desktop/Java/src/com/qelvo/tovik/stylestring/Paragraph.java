@@ -92,7 +92,7 @@ final class Paragraph {
         Look look = null;
         FontMetrics metrics = null;
         for (int i = start; i < end; ++i) {
-            if (characters[i] < ' ' && characters[i] != '\n')
+            if (isInvisible(characters[i]))
                 characters[i] = '\r'; // draws nothing
             Font found = Fonts.find(font, allowed, characters[i]);
             if (look == null || look.font != found) {
@@ -102,6 +102,12 @@ final class Paragraph {
             looks[i] = look;
             advances[i] = metrics.charWidth(characters[i]);
         }
+    }
+
+    /** Control characters, joiners, marks of direction and the selectors of a sign's form. */
+    private static boolean isInvisible(int code) {
+        return (code < ' ' && code != '\n') || (code >= 0x200B && code <= 0x200F) || code == 0x2060
+            || (code >= 0xFE00 && code <= 0xFE0F) || code == 0xFEFF;
     }
 
     private void breakLines(float limit) {

@@ -1,0 +1,48 @@
+#include "desktop/Driver/SteppedTime.h"
+
+#include "Engine/Base/Clock.h"
+#include "Engine/Host/Jni.h"
+#include "Engine/Network/HttpClient.h"
+#include "Engine/Textures/TextureCache.h"
+#include "desktop/Server/World/World.h"
+
+#include <chrono>
+#include <thread>
+
+using namespace qelvo::engine;
+using namespace std::chrono_literals;
+using RealClock = std::chrono::steady_clock;
+
+namespace desktop {
+
+void fix_chances_and_date(long long seed) {
+    qelvo::Random::seedAllFrom(seed);
+
+    std::tm date{};
+    date.tm_year = 2026 - 1900;
+    date.tm_mon = 5;
+    date.tm_mday = 10;
+    date.tm_hour = 12;
+    date.tm_isdst = -1;
+    Clock& clock = Clock::instance();
+    clock.changeDate(
+        static_cast<double>(std::mktime(&date)) - static_cast<double>(clock.wallMillis()) / 1000);
+}
+
+void step_time(qelvo::desktop::World* world) {
+    // A server that is late or silent on purpose takes real time, and so does the game's.
+    const bool isTroubled = !world || world->getServer().isSpoiled();
+    const auto limit = RealClock::now() + (isTroubled ? 16ms : 60s);
+    while ((HttpClient::instance().isSending() || TextureCache::instance().isLoading()) &&
+           RealClock::now() < limit) {
+        if (world)
+            world->answerWaitingCalls();
+        std::this_thread::sleep_for(100us);
+    }
+    const auto awaitJava = jni::static_method("com/qelvo/tovik/desktop/GameThread", "awaitBackground", "()V");
+    awaitJava.call();
+
+    Clock::instance().advance(step_seconds);
+}
+
+} // namespace desktop
