@@ -15,6 +15,14 @@ function(add_java_side)
     set(JAVA_CLASS_PATH ${target}:${RHINO_JAR} PARENT_SCOPE)
 endfunction()
 
+# libtovik_core.so: the core alone, as a phone's application would load it. Built to show that it needs nothing
+# of the desktop.
+function(add_bare_core)
+    add_library(tovik_core SHARED $<TARGET_OBJECTS:platform>)
+    target_link_libraries(tovik_core PRIVATE Logic)
+    target_link_options(tovik_core PRIVATE -Wl,--no-undefined)
+endfunction()
+
 # libtovik.so: the whole core with the window that stands for a phone's screen and a game server. It shows Java's entry points and
 # the crash catcher to others, and nothing else.
 function(add_core_library)

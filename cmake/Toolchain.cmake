@@ -14,15 +14,15 @@ add_compile_options($<$<AND:$<CXX_COMPILER_ID:GNU>,$<CONFIG:Release>>:-Wno-restr
 add_compile_options("$<$<CXX_COMPILER_ID:Clang>:SHELL:-Xclang -fno-pch-timestamp>")
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
 
-option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
+option(SANITIZE "Build with the address and undefined-behaviour sanitizers, and the fuzz targets (clang only)" OFF)
 if(SANITIZE)
-    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer -O1)
-    add_link_options(-fsanitize=address,undefined)
-endif()
-
-option(FUZZ "Count the paths taken, for the fuzz targets (clang only)" OFF)
-if(FUZZ)
-    add_compile_options(-fsanitize=fuzzer-no-link)
+    # `char` is unsigned, as on phones.
+    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer -O1
+        -funsigned-char)
+    # One runtime for programs and for the library that Java loads.
+    execute_process(COMMAND ${CMAKE_CXX_COMPILER} --print-runtime-dir
+        OUTPUT_VARIABLE runtime OUTPUT_STRIP_TRAILING_WHITESPACE)
+    add_link_options(-fsanitize=address,undefined -shared-libasan -Wl,-rpath,${runtime})
 endif()
 
 find_program(CCACHE ccache)
