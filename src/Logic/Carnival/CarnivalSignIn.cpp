@@ -123,7 +123,8 @@ void CarnivalSignIn::openSignInWnd() {
 
 bool CarnivalSignIn::isGoodMomentToSign() const {
     return client().sceneManager.getRunningSceneName() == "basecamp" &&
-           !client().player.getIsPlayerFirstLogin();
+           !client().player.getIsPlayerFirstLogin() && !client().guideManager.hasGuideHint() &&
+           !client().plotManager.isPlotShowing();
 }
 
 void CarnivalSignIn::onAwardResponse(const ResponseCarnivalAward& reply) {

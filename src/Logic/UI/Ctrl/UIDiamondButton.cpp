@@ -1,17 +1,11 @@
 #include "Logic/UI/Ctrl/UIDiamondButton.h"
 
-#include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/Calls.h"
+#include "Logic/UI/Common/Glow.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 
 namespace qelvo {
-
-namespace {
-
-constexpr float pressedScale = 0.9f, zoomSeconds = 0.1f;
-
-} // namespace
 
 UIDiamondButton::UIDiamondButton() {
     bind("button", button);
@@ -41,14 +35,7 @@ void UIDiamondButton::setEnabled(bool enabled, std::function<void()> disableHand
 }
 
 void UIDiamondButton::onClicked(engine::Control*, unsigned event) {
-    stopAllActions();
-    if (event == engine::Control::touchDown) {
-        runAction(engine::scale_to(zoomSeconds, pressedScale));
-        return;
-    }
-    setScale(pressedScale);
-    runAction(engine::scale_to(zoomSeconds, 1));
-    if (event == engine::Control::touchUpInside)
+    if (follow_press(*this, event))
         call_copy(clickHandler);
 }
 

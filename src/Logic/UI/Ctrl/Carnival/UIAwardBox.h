@@ -22,6 +22,7 @@ protected:
 
 private:
     void animate();
+    void onBtnClicked(engine::Control* sender, unsigned event);
 
     engine::Sprite* sprRotateLight = nullptr;
     engine::Sprite* sprBox = nullptr;

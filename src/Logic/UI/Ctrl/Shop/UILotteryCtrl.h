@@ -36,8 +36,8 @@ private:
     static constexpr int slotCount = 4;
 
     void resetAwardIcon();
-    void showEntry(int slot);
-    void finishStep();
+    void showEntry(int slot, size_t entry);
+    void finishStep(int slot);
 
     // The slots; 0 is the lowest at first.
     engine::Node* layerIcons[slotCount] = {};
@@ -45,7 +45,7 @@ private:
     engine::LabelTTF* lblTags[slotCount] = {};
 
     std::vector<std::shared_ptr<LotteryInfo>> entries;
-    size_t current = 0; // the entry that came in last
+    size_t shown[slotCount] = {}; // the entry in each slot
     float step = 0, topY = 0, bottomY = 0;
 };
 

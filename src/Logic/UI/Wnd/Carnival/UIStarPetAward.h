@@ -31,6 +31,8 @@ private:
     static constexpr int unitCount = 3;
 
     void resetLayers();
+    void clearUnit(int unit);
+    void showTitle(std::string title);
     void showPortrait(const Npc& npc);
     void runEnterAction();
     void showBottomLayer();
@@ -52,6 +54,7 @@ private:
     UIPetLotteryResultCard* petCards[unitCount] = {};
 
     engine::Point middlePosition, bottomPosition;
+    float tipRoom = 0; // the height of the label's parent
     int awardCount = 0;
     bool portraitSet = false;
     bool ready = false; // a tap anywhere closes it

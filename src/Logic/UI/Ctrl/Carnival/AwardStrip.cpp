@@ -1,0 +1,49 @@
+#include "Logic/UI/Ctrl/Carnival/AwardStrip.h"
+
+#include "Engine/Controls/ScrollView.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/UIAutoLayout.h"
+#include "Logic/UI/Ctrl/Tasks/UITaskReward.h"
+#include "Logic/UI/UISystem.h"
+
+namespace qelvo {
+
+void AwardStrip::init(const engine::Node& marker, engine::Node& parent) {
+    view = engine::create<engine::ScrollView>(marker.getContentSize());
+    view->setDirection(engine::ScrollView::Direction::horizontal);
+    view->ignoreAnchorPointForPosition(false);
+    view->setAnchorPoint({0.5f, 0.5f});
+    view->setPosition(marker.getPosition());
+    parent.addChild(view);
+}
+
+void AwardStrip::setContent(const std::vector<AwardUIInfo>& awards) {
+    auto* row = engine::create<UIAutoLayout>();
+    row->setLayoutDirection(LAYOUT_ROW);
+    row->setOriginSize(view->getContentSize());
+
+    for (const AwardUIInfo& award : awards) {
+        engine::Node* node = client().uiSystem.createFromLayoutCache("cell_reputation_reward");
+        if (auto* reward = dynamic_cast<UITaskReward*>(node)) {
+            reward->setContent(award.iconPath, award.amountText);
+            row->addChild(reward);
+        }
+    }
+
+    view->setContainer(row);
+    setScrolling(false);
+}
+
+void AwardStrip::center() {
+    view->setContentOffset({view->minContainerOffset().x / 2, 0});
+}
+
+bool AwardStrip::fits() const {
+    return view->minContainerOffset().x > 0;
+}
+
+void AwardStrip::setScrolling(bool on) {
+    view->setTouchEnabled(on);
+}
+
+} // namespace qelvo

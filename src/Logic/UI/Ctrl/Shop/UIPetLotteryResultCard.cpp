@@ -1,0 +1,104 @@
+#include "Logic/UI/Ctrl/Shop/UIPetLotteryResultCard.h"
+
+#include "Core/Npc/Npc.h"
+#include "Core/Npc/NpcModule.h"
+#include "Core/Represent/ParticleManager.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Drawing/ParticleSystem.h"
+#include "Engine/Drawing/Sprite.h"
+#include "Foundation/Calls.h"
+#include "Foundation/Log.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Glow.h"
+#include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Ctrl/UIStarBar.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr int mostStars = 6;
+constexpr int sparkles = 4001;
+constexpr float sparklesScale = 1.5f;
+constexpr float secondsForOneTurn = 10;
+
+} // namespace
+
+UIPetLotteryResultCard::UIPetLotteryResultCard() {
+    bind("sprStarBarBg", sprStarBarBg);
+    bind("sprPet", sprPet);
+    bind("lblName", lblName);
+    bind("starBar", starBar);
+    bind("btnCard", btnCard);
+    bind("sprStarCardEffect", sprStarCardEffect);
+    bind("nodeParticle", nodeParticle);
+    on("onCardBtnClicked", [this] { call_copy(onCardClicked, cardIndex); });
+}
+
+void UIPetLotteryResultCard::onLoaded() {
+    setTouchShield(false);
+    starBar->setTouchShield(false);
+}
+
+void UIPetLotteryResultCard::onEnter() {
+    UIWndBase::onEnter();
+    spinRays();
+}
+
+void UIPetLotteryResultCard::setPetInfo(const std::shared_ptr<Npc>& pet, int count) {
+    if (pet)
+        showType(pet->getType(), pet->getName(), count);
+}
+
+void UIPetLotteryResultCard::setPetInfo(int typeId, int count) {
+    const NpcType& type = client().npcModule.getNpcTypeById(typeId);
+    showType(type, type.name, count);
+}
+
+void UIPetLotteryResultCard::showType(const NpcType& type, const std::string& name, int count) {
+    if (!type.figure || !load_picture(sprPet, type.figure->portrait))
+        clear_picture(sprPet);
+    lblName->setString(count > 1 ? text_format("%sx%d", name, count) : name);
+
+    const int stars = type.star_level;
+    starBar->setStarCount(stars);
+    if (check(stars >= 1 && stars <= mostStars, LogPlace("UIPetLotteryResultCard")))
+        load_picture(sprStarBarBg, client().npcModule.getStarBarBg(stars));
+
+    showStarCardEffect();
+}
+
+void UIPetLotteryResultCard::showStarCardEffect() {
+    sprStarCardEffect->setVisible(showPetEffect);
+    nodeParticle->removeAllChildren();
+    spinRays();
+    if (!showPetEffect)
+        return;
+
+    if (const auto particles = client().particleManager.createParticle(sparkles)) {
+        nodeParticle->addChild(particles.get());
+        particles->setScale(sparklesScale);
+        particles->setPosition(0, 0);
+        particles->restart();
+    }
+}
+
+void UIPetLotteryResultCard::spinRays() {
+    if (sprStarCardEffect->isVisible())
+        spin(sprStarCardEffect, secondsForOneTurn);
+    else
+        sprStarCardEffect->stopAllActions();
+}
+
+void UIPetLotteryResultCard::adjustSprSize() {
+    const float room = getContentSize().height, height = sprPet->getContentSize().height;
+    sprPet->setScale(height > room ? room / height : 1);
+}
+
+void UIPetLotteryResultCard::setBtnEnable(bool enabled) {
+    btnCard->setEnabled(enabled);
+    btnCard->setVisible(enabled);
+}
+
+} // namespace qelvo

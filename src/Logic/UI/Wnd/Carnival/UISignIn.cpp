@@ -1,0 +1,130 @@
+#include "Logic/UI/Wnd/Carnival/UISignIn.h"
+
+#include "Core/Protocols/Messages/Carnival.h"
+#include "Engine/Input/Touch.h"
+#include "Logic/Managers/Carnival/CarnivalManager.h"
+#include "Logic/Managers/Shop/VipManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/Ctrl/Carnival/UICellSignIn.h"
+#include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
+#include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Ctrl/UIDiamondButton.h"
+#include "Logic/UI/Lists/UITableView.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr size_t daysInRow = 6;
+constexpr engine::Color3 plainColor{251, 255, 210}, shortageColor{228, 35, 35};
+
+CarnivalSignIn& carnival() {
+    return client().getCarnivalManager()->get<CarnivalSignIn>();
+}
+
+} // namespace
+
+UISignIn::UISignIn() {
+    bind("signInView", signInView);
+    bind("lblTotalSignIn", lblTotalSignIn);
+    bind("lblSignInMonth", lblSignInMonth);
+    bind("lblLeftResignTime", lblLeftResignTime);
+    bind("btnDiamond", btnDiamond);
+    bind("btnSignIn", btnSignIn);
+    bind("btnBack", btnBack);
+    bind("flyContainer", flyContainer);
+    bind("signinLocationLeft", signinLocationLeft);
+    bind("signinLocationRight", signinLocationRight);
+    bind("touchNode", touchNode);
+    on("onClickBtnSignIn", [] { requestSign(CarnivalSignIn::signToday); });
+    on("onClickBtnBack", [this] { popup.out(); });
+}
+
+void UISignIn::onLoaded() {
+    registerListenEvent(carnival().awardReceived, [this] { refreshSignData(); });
+    registerListenEvent(carnival().signDataChanged, [this] { refreshSignData(); });
+
+    signInView->setTouchEnabled(false);
+    attachTo(*signInView);
+    btnDiamond->setOnClicked([this] { onClickBtnReSignIn(); });
+    popup.init(*this, flyContainer);
+}
+
+void UISignIn::onShow() {
+    refreshSignData();
+    popup.in();
+}
+
+bool UISignIn::onTouchBegan(engine::Touch& touch) {
+    if (!UIWndBase::onTouchBegan(touch))
+        return false;
+
+    if (carnival().getTodaySign() && !covers(touchNode, touch.getLocation()))
+        popup.out();
+    return true;
+}
+
+void UISignIn::refreshSignData() {
+    const CarnivalSignIn& signIn = carnival();
+    days = signIn.getSignAwardInfoByMonth(signIn.getMonth());
+    signInView->reloadData();
+
+    lblSignInMonth->setString(text("SIGNIN_MONTH", signIn.getMonth()));
+    lblTotalSignIn->setString(text("SIGNIN_TIME", signIn.getDay()));
+    btnSignIn->setVisible(signIn.canSignToday());
+    btnBack->setVisible(!signIn.canSignToday());
+
+    btnDiamond->setTextColor(plainColor);
+    if (signIn.getResignInTime() < 1)
+        hideReSign();
+    else
+        showReSign();
+}
+
+void UISignIn::hideReSign() {
+    btnDiamond->setVisible(false);
+    lblLeftResignTime->setPosition(signinLocationLeft->getPosition());
+    lblLeftResignTime->setString(text("NO_ENOUGH_SIGNIN_TIME"));
+}
+
+void UISignIn::showReSign() {
+    btnDiamond->setVisible(true);
+    btnDiamond->setTitle(text("EXTRA_SIGNIN"));
+    lblLeftResignTime->setPosition(signinLocationRight->getPosition());
+    lblLeftResignTime->setString(text("LEFT_RESIGNIN_TIME", carnival().getResignInTime()));
+
+    const std::map<int, int>& prices = carnival().getResignInDiamond();
+    const auto next = prices.find(carnival().getExtraResignIn() + 1);
+    if (next == prices.end()) {
+        btnDiamond->setCost(0);
+        return btnDiamond->setEnabled(false, {});
+    }
+
+    const bool canPay = static_cast<long long>(client().player.getDiamond().getValue()) >= next->second;
+    btnDiamond->setCost(next->second);
+    btnDiamond->setCostColor(canPay ? plainColor : shortageColor);
+    btnDiamond->setEnabled(canPay, [] { client().getVipManager()->askBuyGoods(GoodsType::diamond); });
+}
+
+void UISignIn::requestSign(CarnivalSignIn::SignInType type) {
+    client().getCarnivalManager()->requestAward(
+        RequestCarnivalAward().set_type_id(carnival_type_id::signIn).set_id(0).add_params(type));
+}
+
+unsigned UISignIn::numberOfCellsInTableView(engine::TableView*) {
+    return static_cast<unsigned>((days.size() + daysInRow - 1) / daysInRow);
+}
+
+void UISignIn::onCellAtIndex(engine::TableCell* cell, unsigned index) {
+    auto* row = dynamic_cast<UICellSignIn*>(cell);
+    if (!row)
+        return;
+
+    const size_t first = index * daysInRow;
+    row->setTouchable(false);
+    row->setContent(std::span(days).subspan(first, std::min(daysInRow, days.size() - first)));
+}
+
+} // namespace qelvo

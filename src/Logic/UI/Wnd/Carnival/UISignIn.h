@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Logic/Carnival/CarnivalSignIn.h"
+#include "Logic/UI/Lists/UITabViewCtrl.h"
+#include "Logic/UI/Motion/FlyPopup.h"
+#include "Logic/UI/UIWndBase.h"
+
+#include <memory>
+#include <vector>
+
+namespace qelvo {
+
+class UIDiamondButton;
+
+/// "signin": the month's awards. There is no way back until today is signed.
+class UISignIn : public UIWndBase, private UITabViewCtrl {
+public:
+    UISignIn();
+
+    void onLoaded() override;
+    /// Beside the panel it closes the window, once today is signed.
+    bool onTouchBegan(engine::Touch& touch) override;
+
+private:
+    void onShow() override;
+
+    void refreshSignData();
+    void hideReSign();
+    void showReSign();
+    void onClickBtnReSignIn() { requestSign(CarnivalSignIn::signMissedDay); }
+    static void requestSign(CarnivalSignIn::SignInType type);
+
+    unsigned numberOfCellsInTableView(engine::TableView*) override;
+    void onCellAtIndex(engine::TableCell* cell, unsigned index) override;
+
+    UITableView* signInView = nullptr;
+    UIStyleLabelTTF* lblTotalSignIn = nullptr;
+    UIStyleLabelTTF* lblSignInMonth = nullptr;
+    UIStyleLabelTTF* lblLeftResignTime = nullptr;
+    UIDiamondButton* btnDiamond = nullptr;
+    UIControlButton* btnSignIn = nullptr;
+    UIControlButton* btnBack = nullptr;
+    UIFlyNode* flyContainer = nullptr;
+    // Where lblLeftResignTime stands without the diamond button, and with it.
+    engine::Node* signinLocationLeft = nullptr;
+    engine::Node* signinLocationRight = nullptr;
+    engine::Node* touchNode = nullptr;
+
+    FlyPopup popup;
+    std::vector<std::shared_ptr<SignAwardInfo>> days;
+};
+
+} // namespace qelvo

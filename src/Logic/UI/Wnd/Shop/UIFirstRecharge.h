@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Logic/UI/Common/Glow.h"
+#include "Logic/UI/Ctrl/Shop/ChargeStar.h"
+#include "Logic/UI/UIWndBase.h"
+
+namespace qelvo {
+
+/// "first_recharge": a carnival that shows the gift for the first charge, and leads to the diamond mall.
+class UIFirstRecharge : public UIWndBase {
+public:
+    UIFirstRecharge();
+
+    void onEnter() override;
+
+private:
+    UIControlButton* btnCharge = nullptr;
+    engine::Node* flyContainer = nullptr;
+    FrameLights lights;
+    ChargeStar chargeStar;
+};
+
+} // namespace qelvo
