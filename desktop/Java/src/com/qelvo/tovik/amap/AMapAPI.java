@@ -1,18 +1,14 @@
 package com.qelvo.tovik.amap;
 
 import com.qelvo.tovik.desktop.GameThread;
-import java.awt.Color;
-import java.awt.Graphics2D;
-import java.awt.image.BufferedImage;
-import java.io.ByteArrayOutputStream;
-import java.io.IOException;
-import java.io.UncheckedIOException;
-import javax.imageio.ImageIO;
+import java.util.function.Consumer;
 
-/** A map of the world on which every tile shows the same crossing. */
+/**
+ * A map of the world in Mercator's projection. Its tiles come from the address in the property "tovik.tiles";
+ * without one, and wherever that fails, they show a made-up town.
+ */
 public final class AMapAPI {
-    private static final int TILE = 256;
-    private static final byte[] picture = drawTile();
+    static final int TILE = 256;
 
     private AMapAPI() {}
 
@@ -20,7 +16,15 @@ public final class AMapAPI {
     public static void setContainerSize(float width, float height) {}
 
     public static void getTileData(int x, int y, int z) {
-        GameThread.post(() -> onTileTextureReceive(picture, picture.length, x, y, z, 0));
+        Consumer<byte[]> deliver = png -> GameThread.post(() -> onTileTextureReceive(png, png.length, x, y, z, 0));
+        Runnable makeUp = () -> GameThread.inBackground(() -> deliver.accept(MadeUpTown.tile(x, y, z)));
+
+        // The core never asks twice, so every request has to end with a picture.
+        String address = System.getProperty("tovik.tiles", "");
+        if (address.isEmpty())
+            makeUp.run();
+        else
+            TileServer.fetch(address, x, y, z, deliver, makeUp);
     }
 
     public static TileGID getTiledGIDWithLocation(double latitude, double longitude, int zoom) {
@@ -54,25 +58,5 @@ public final class AMapAPI {
     private static double down(double latitude) {
         double angle = Math.toRadians(latitude);
         return (1 - Math.log(Math.tan(angle) + 1 / Math.cos(angle)) / Math.PI) / 2;
-    }
-
-    private static byte[] drawTile() {
-        BufferedImage tile = new BufferedImage(TILE, TILE, BufferedImage.TYPE_INT_RGB);
-        Graphics2D graphics = tile.createGraphics();
-        graphics.setColor(new Color(0xE8E4D8));
-        graphics.fillRect(0, 0, TILE, TILE);
-        graphics.setColor(new Color(0xBFD8A8));
-        graphics.fillRoundRect(150, 20, 80, 90, 16, 16);
-        graphics.setColor(Color.WHITE);
-        graphics.fillRect(0, 120, TILE, 20);
-        graphics.fillRect(110, 0, 20, TILE);
-        graphics.dispose();
-        ByteArrayOutputStream bytes = new ByteArrayOutputStream();
-        try {
-            ImageIO.write(tile, "png", bytes);
-        } catch (IOException e) {
-            throw new UncheckedIOException(e);
-        }
-        return bytes.toByteArray();
     }
 }
