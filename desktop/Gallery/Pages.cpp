@@ -29,6 +29,7 @@ std::span<const Page> all_pages() {
         {"Icons and rewards", "icons", icons_page},
         {"Bursts, cards and flying panels", "motion", motion_page},
         {"Zoom with two fingers, drag with one", "zoom", zoom_page},
+        {"Nodes painted by shaders", "shader_node", shader_node_page},
         {"Message box", "message_box", message_box_page},
         {"Tips", "tips", tips_page},
         {"Toasts", "toasts", toasts_page},

@@ -70,7 +70,7 @@ TEST(Troubles, every_scene_looks_the_same_after_the_phone_took_its_pictures_away
         return "wait 2; shot " + scene + "1; leave; lose; return; repeat 4: shot " + scene + "2; ";
     };
     const Outcome game = play("until selectedCell; " + lose("login") + "play ways/camp; " + lose("camp") +
-                                  "tap onClickBtnWorld; scene world; " + lose("streets"),
+                                  "play ways/streets; wait 5; " + lose("streets"),
         "--pictures " + folder.path());
     EXPECT_EQ(game.code, 0) << game.output;
     for (const std::string scene : {"login", "camp", "streets"})

@@ -1,0 +1,135 @@
+#include "desktop/Server/World/Arena/Bosses.h"
+
+#include <span>
+
+namespace qelvo::desktop::boss_rules {
+
+namespace {
+
+/// Near the world's home, just outside its crowd of players. The game knows only whole degrees here.
+constexpr int latitude = 30'000'000, longitude = 123'000'000;
+constexpr int firstMap = 5;
+
+std::vector<ResponseRewardPets> describe_pets(const std::vector<PetGift>& gifts) {
+    std::vector<ResponseRewardPets> pets;
+    for (const PetGift& gift : gifts)
+        pets.push_back(
+            ResponseRewardPets().set_type_id(gift.typeId).set_level(gift.level).set_count(gift.count));
+    return pets;
+}
+
+std::vector<ResponseRewardDesigExp> describe_exp(int series, int exp) {
+    if (series == 0)
+        return {};
+    return {ResponseRewardDesigExp().set_series_id(series).set_exp(exp)};
+}
+
+ResponseBossInfo describe_boss(const Boss& boss, int id) {
+    ResponseBossInfo info;
+    info.set_id(id).set_map_id(firstMap + id - 1).set_show_image_id(boss.face).set_require(boss.condition);
+    for (const FightPet& pet : boss.fighters)
+        info.add_enemy_list(
+            ResponseBossTeamMember().set_pos(pet.slot).set_type_id(pet.typeId).set_level(pet.level));
+
+    return info.set_require_reward(ResponseBossReward()
+                                       .set_coin(boss.reward.coin)
+                                       .set_round(boss.rounds)
+                                       .set_diamond(boss.reward.diamond)
+                                       .set_sp(boss.reward.skillPoints)
+                                       .set_credit(boss.reward.credit)
+                                       .set_random_pet(boss.randomPetFamilies > 0)
+                                       .set_desig_exp(describe_exp(boss.series, boss.seriesExp))
+                                       .set_pets(describe_pets(boss.reward.pets)));
+}
+
+std::vector<ResponseBuyFightSpend> describe_prices(std::span<const int> diamonds) {
+    std::vector<ResponseBuyFightSpend> prices;
+    for (int number = 0; const int price : diamonds)
+        prices.push_back(ResponseBuyFightSpend().set_time(++number).set_spend(price));
+    return prices;
+}
+
+} // namespace
+
+const std::vector<Boss>& bosses() {
+    // The third is too strong for the team with which a veteran begins.
+    static const std::vector<Boss> all = {
+        {.face = 403,
+            .condition = "The Moss King has crawled out of the rift. Beat him and both his saplings.",
+            .fighters = {{102, 6, 0}, {102, 6, 2}, {403, 9, 4}},
+            .reward = {.coin = 3000, .diamond = 10},
+            .rounds = 1},
+        {.face = 503,
+            .condition = "The Tide Lord floods the streets. Send him and his bubbles back.",
+            .fighters = {{202, 8, 0}, {202, 8, 1}, {202, 8, 2}, {503, 10, 4}},
+            .reward = {.skillPoints = 2, .pets = {{2002, 1, 2}, {2031, 1, 3}}},
+            .randomPetFamilies = 4},
+        {.face = 603,
+            .condition = "The Ember Fox and her whole pack. Bring the strongest help you can find.",
+            .fighters = {{303, 40, 0}, {303, 40, 1}, {303, 40, 2}, {602, 42, 3}, {603, 50, 4}, {602, 42, 5}},
+            .reward = {.coin = 12'000, .credit = 50},
+            .series = 1,
+            .seriesExp = 40},
+        {.face = 703,
+            .condition = "The Elder Stag heals the forest around him. Strike faster than it grows.",
+            .fighters = {{403, 52, 0}, {403, 52, 2}, {103, 55, 3}, {703, 60, 4}, {103, 55, 5}},
+            .reward = {.diamond = 40, .pets = {{2032, 1, 2}}},
+            .series = 2,
+            .seriesExp = 60},
+        {.face = 903,
+            .condition = "The Sun Lion never fights alone. Outlast his guard.",
+            .fighters = {{803, 62, 0}, {803, 62, 1}, {803, 62, 2}, {903, 70, 4}},
+            .reward = {.coin = 30'000, .pets = {{801}}},
+            .rounds = 2},
+        {.face = 1003,
+            .condition = "The Starwing opened the rift. Close it.",
+            .fighters = {{903, 72, 0}, {903, 72, 2}, {1003, 85, 4}},
+            .reward = {.diamond = 100, .skillPoints = 10, .pets = {{1001}}}},
+    };
+    return all;
+}
+
+ResponseWorldBossSeting settings(bool inSeason) {
+    ResponseWorldBossSeting news;
+    news.set_data_version(dataVersion).set_longitude(longitude).set_latitude(latitude);
+    news.set_start_time(inSeason ? 0 : 3).set_end_time(inSeason ? 24 : 4).set_icon_show_level(enterLevel);
+    for (int id = 0; const Boss& boss : bosses())
+        news.add_boss_list(describe_boss(boss, ++id));
+
+    return news.set_total_fight_num(fights)
+        .set_total_conqueror_num(conquerorHelps)
+        .set_total_player_num(helperHelps)
+        .set_total_buy_fight_num(std::size(fightPrices))
+        .set_buy_fight_num(fightsPerPurchase)
+        .set_buy_fight_num_spend(describe_prices(fightPrices))
+        .set_player_refresh_num(freeRefreshes)
+        .set_total_diamond_refresh_num(std::size(refreshPrices))
+        .set_diamond_refresh_spend(describe_prices(refreshPrices));
+}
+
+const std::vector<Band>& bands() {
+    static const std::vector<Band> all = {
+        {1, "Rank 1", {.coin = 50'000, .diamond = 200, .pets = {{901}}}, false, 100},
+        {3, "Ranks 2 and 3", {.coin = 30'000, .diamond = 100}, true, 60},
+        {6, "Ranks 4 to 6", {.coin = 15'000, .diamond = 50, .vp = 20}, false, 0},
+        {100, "All other hunters", {.coin = 5000, .vp = 10}, false, 0},
+    };
+    return all;
+}
+
+ResponseRankReward rank_rewards() {
+    ResponseRankReward news;
+    for (const Band& band : bands())
+        news.add_reward_list(ResponseRankRewardInfo()
+                                 .set_ranking(band.lastRank)
+                                 .set_desc(band.name)
+                                 .set_coin(band.reward.coin)
+                                 .set_diamond(band.reward.diamond)
+                                 .set_vp(band.reward.vp)
+                                 .set_pets(describe_pets(band.reward.pets))
+                                 .set_random_pet(band.randomPet)
+                                 .set_desig_exp(describe_exp(band.seriesExp > 0 ? 1 : 0, band.seriesExp)));
+    return news;
+}
+
+} // namespace qelvo::desktop::boss_rules
