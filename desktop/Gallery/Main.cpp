@@ -1,6 +1,8 @@
 // gallery [--narrow] [--offscreen FOLDER]: shows what engine and windows can do, or writes each page as a
 // picture. Screens are 1136 points wide; --narrow shows what is left of the pages on those with 960.
 
+#include "Core/Npc/NpcModule.h"
+#include "Core/Npc/NpcSetting.h"
 #include "Engine/Audio/Audio.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Controls/Control.h"
@@ -14,10 +16,9 @@
 #include "Engine/Nodes/ColorLayer.h"
 #include "Engine/Nodes/Scene.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
-#include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Logic/Client.h"
-#include "Logic/Managers/SoundManager.h"
-#include "Logic/UI/ImagePathConfig.h"
+#include "Logic/GameMain/GameLogic.h"
+#include "Logic/Player/Player.h"
 #include "Logic/UI/UISystem.h"
 #include "Pages.h"
 
@@ -106,16 +107,16 @@ int main(int argc, char** argv) {
     Files::instance().setSearchPaths({CONTENT_DIR});
     Director::instance().setFrameSize(design);
     Director::instance().setDesignResolution(design, Director::Fit::showAll);
-    // It draws the styled texts.
+    // It draws the styled texts and runs the formulas.
     start_java_machine(JVM_LIBRARY, {"-Djava.class.path=" JAVA_CLASS_PATH, "-Djava.awt.headless=true"});
 
     qelvo::Client& client = qelvo::Client::getSingleton();
     client.dictionary.open("client/settings/dictionary.txt", 0, 2);
-    client.imagePathConfig.init();
-    client.uiSystem.init();
-    qelvo::TabFile sounds;
-    sounds.open("client/settings/represent/sounds.txt");
-    client.getSoundManager()->init(sounds);
+    qelvo::init_game_logic();
+    // What a login would bring.
+    qelvo::NpcSetting::getSingleton().max_npc_levels = {0, 40, 50, 60, 80, 100, 120};
+    client.player.getCharacter().setNpc(client.npcModule.createNpc(1, 2, 25, 0));
+    client.player.setPlayerName("Wren");
     if (arguments.empty())
         return run_window();
     if (arguments.size() == 2 && arguments[0] == "--offscreen")

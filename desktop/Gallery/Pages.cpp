@@ -8,7 +8,7 @@ using namespace qelvo::engine;
 
 namespace gallery {
 
-std::span<const Page> all_pages() {
+std::span<const Page> framework_pages() {
     static const Page pages[] = {
         {"Sprites", "sprites", sprites_page},
         {"Nine-slice sprites and clipping", "frames", frames_page},
@@ -19,6 +19,7 @@ std::span<const Page> all_pages() {
         {"Eases", "eases", eases_page},
         {"Controls", "controls", controls_page},
         {"A window from its layout file", "layout", layout_page},
+        {"Styles", "styles", styles_page},
         {"Buttons", "buttons", buttons_page},
         {"Menus and check boxes", "menus", menus_page},
         {"A list of 10,000 rows", "list", list_page},
@@ -38,6 +39,14 @@ std::span<const Page> all_pages() {
         {"Waiting for the server", "waiting", waiting_page},
         {"Music and sounds", "sounds", sounds_page},
     };
+    return pages;
+}
+
+std::vector<Page> all_pages() {
+    std::vector<Page> pages = {
+        // The features' controls that no play reaches, a line each.
+    };
+    pages.insert(pages.begin(), framework_pages().begin(), framework_pages().end());
     return pages;
 }
 

@@ -6,6 +6,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace qelvo::engine {
 class LabelTTF;
@@ -23,7 +24,9 @@ struct Page {
     qelvo::engine::Node* (*make)();
 };
 
-std::span<const Page> all_pages();
+/// These need none of the game's tables.
+std::span<const Page> framework_pages();
+std::vector<Page> all_pages();
 
 qelvo::engine::Node* sprites_page();
 qelvo::engine::Node* frames_page();
@@ -34,6 +37,7 @@ qelvo::engine::Node* actions_page();
 qelvo::engine::Node* eases_page();
 qelvo::engine::Node* controls_page();
 qelvo::engine::Node* layout_page();
+qelvo::engine::Node* styles_page();
 qelvo::engine::Node* buttons_page();
 qelvo::engine::Node* menus_page();
 qelvo::engine::Node* list_page();

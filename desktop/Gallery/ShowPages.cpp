@@ -204,6 +204,9 @@ private:
 engine::Node* styled_texts_page() {
     return page_from_layout<StyledTextsPage>("styled_texts");
 }
+engine::Node* styles_page() {
+    return page_from_layout<UIWndBase>("styles");
+}
 engine::Node* bars_page() {
     return page_from_layout<BarsPage>("bars");
 }

@@ -28,7 +28,7 @@ protected:
 };
 
 TEST_F(PagesTest, every_page_bears_taps_all_over) {
-    for (const gallery::Page& page : gallery::all_pages()) {
+    for (const gallery::Page& page : gallery::framework_pages()) {
         SCOPED_TRACE(page.title);
         open(page.make());
         for (float y = 20; y < 560; y += 30)
