@@ -3,6 +3,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Nodes/Scene.h"
 #include "Logic/MissionMap/Island/MissionIslandArea.h"
+#include "Logic/UI/Ctrl/Missions/UIMissionSectionIcon.h"
 #include "desktop/Driver/Target.h"
 
 using namespace qelvo;
@@ -22,6 +23,11 @@ const Kind kinds[] = {
         [](Node& node, long long id) {
             const auto* area = dynamic_cast<MissionIslandArea*>(&node);
             return area && area->getIslandAreaId() == id;
+        }},
+    {"section", // by its mission; chapter * 100 is the task point
+        [](Node& node, long long id) {
+            const auto* icon = dynamic_cast<UIMissionSectionIcon*>(&node);
+            return icon && icon->getChapterId() * 100 + icon->getSectionId() == id;
         }},
     {"tag", [](Node& node, long long id) { return node.getTag() == id; }},
 };

@@ -24,9 +24,6 @@ void add_amounts(World& world) {
             news.add_materials(MaterialInfo().set_type_id(typeId).set_count(count));
         return news;
     });
-    world.tell("slaughter", [](const Account&) {
-        return ResponseNotificationNewSweep().set_total_slaughter_time(5).set_cur_buy_time(0);
-    });
     world.tell(
         "switches", [](const Account&) { return ResponseNotificationSwitches().set_charge_switch(true); });
 }

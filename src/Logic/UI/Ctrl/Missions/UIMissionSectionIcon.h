@@ -24,6 +24,9 @@ public:
     void setMissionSummary(const MissionSummary& summary);
     void setAchievedStar(bool visible, int stars);
     void setBtnTouchEnabled(bool enabled);
+    int getChapterId() const { return chapterId; }
+    /// 0 for the task point.
+    int getSectionId() const { return sectionId; }
     /// All that can be seen of it.
     UINodeRGBA* getNodeRGBA() const { return nodeRGBA; }
 

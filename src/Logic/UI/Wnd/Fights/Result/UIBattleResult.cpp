@@ -120,6 +120,7 @@ void UIBattleResult::onLoaded() {
     layerBtn->setVisible(false);
     layerBuff->setVisible(false);
     panelFlip.initNode(awards.node->getChildByTag(0), awards.node->getChildByTag(1));
+    panelFlip.initCamera();
 
     advisor.node = sprMeizi;
     tasks.node = taskBag;

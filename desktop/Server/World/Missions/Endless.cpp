@@ -1,0 +1,204 @@
+// The endless tower. A climb costs one of the day's entries and its vitality once, and lasts until the player
+// loses or leaves.
+
+#include "desktop/Server/World/Deeds.h"
+#include "desktop/Server/World/Missions/MissionRecord.h"
+#include "desktop/Server/World/World.h"
+
+namespace qelvo::desktop {
+
+namespace {
+
+constexpr int offers_per_floor = 3;
+
+/// What each "addition_type" raises, from 1, and by how much: the more it raises, the less.
+constexpr FightBonus gains[] = {
+    {15, 0, 0}, {0, 15, 0}, {0, 0, 15}, {8, 8, 0}, {8, 0, 8}, {0, 8, 8}, {5, 5, 5}};
+
+/// By "enemy_type", from 1.
+constexpr FightBonus enemy_types[] = {{30, -20, 0}, {-20, 30, 0}, {0, 0, 0}};
+
+void add_bonus(FightBonus& sum, const FightBonus& more) {
+    sum.hp += more.hp;
+    sum.attack += more.attack;
+    sum.speed += more.speed;
+}
+
+int entries_left(const Account& account, const MissionRule& tower) {
+    return tower.dailyEntries - account.record<MissionRecord>().today.entries[tower.id];
+}
+
+/// The top floor is always fought.
+int floors_to_sweep(const MissionRecord& record) {
+    return std::min(record.highestFloor, static_cast<int>(floor_rules().size()) - 1);
+}
+
+std::optional<JsonObject> endless_news(const Account& account) {
+    const MissionRule* tower = endless_rule();
+    if (!tower)
+        return std::nullopt;
+
+    const MissionRecord& record = account.record<MissionRecord>();
+    return ResponseNotificationEndlessMission()
+        .set_vp(tower->vitality)
+        .set_remain_times(entries_left(account, *tower))
+        .set_mission_count(record.run ? record.run->floors : 0)
+        .set_can_slaughter(floors_to_sweep(record) > 0)
+        .set_slaughter_max(floors_to_sweep(record))
+        .set_max(record.highestFloor);
+}
+
+MissionRet begin_run(Account& account, const MissionRule& tower) {
+    if (entries_left(account, tower) < 1)
+        return MissionRet::noTimes;
+    if (account.vp < tower.vitality)
+        return MissionRet::noVP;
+
+    MissionRecord& record = account.record<MissionRecord>();
+    account.vp -= tower.vitality;
+    ++record.today.entries[tower.id];
+    record.run.emplace();
+    return floors_to_sweep(record) > 0 ? MissionRet::swept : MissionRet::success;
+}
+
+void make_offers(TowerRun& run) {
+    std::vector<int> types{1, 2, 3, 4, 5, 6, 7};
+    run.offers.clear();
+    while (run.offers.size() < offers_per_floor) {
+        const auto drawn = types.begin() + dice().between(0, static_cast<int>(types.size()) - 1);
+        const FightBonus& gain = gains[*drawn - 1];
+        run.offers.push_back(ResponseAdditionOption().set_addition_type(*drawn).set_addition_percentage(
+            std::max({gain.hp, gain.attack, gain.speed})));
+        types.erase(drawn);
+    }
+}
+
+/// Only what was on offer counts, and only once.
+void take_offer(TowerRun& run, int type) {
+    for (const ResponseAdditionOption& offer : std::exchange(run.offers, {}))
+        if (offer.get_addition_type() == type)
+            add_bonus(run.gains, gains[type - 1]);
+}
+
+void clear_floor(Account& account, const MissionRule& tower, ResponseMissionReward& told) {
+    MissionRecord& record = account.record<MissionRecord>();
+    const FloorRule& floor = floor_rules()[record.run->floors++];
+    record.highestFloor = std::max(record.highestFloor, floor.floor);
+
+    grant_base(account,
+        {.xp = tower.xp,
+            .coin = floor.coin,
+            .diamond = floor.diamond,
+            .pets = {{floor.petType, 1, floor.petCount}}},
+        told);
+    did(account, {Deed::floorWon, floor.floor});
+}
+
+FightOutcome fight_floor(Account& account, const MissionRule& tower, int enemyType) {
+    const TowerRun& run = *account.record<MissionRecord>().run;
+    FightTeam team = offense_of(account, tower);
+    add_bonus(team.bonus, run.gains);
+
+    const FloorRule& floor = floor_rules()[run.floors];
+    FightTeam guards;
+    for (const int typeId : floor.enemies)
+        guards.add(typeId, floor.level);
+    guards.bonus.hp = guards.bonus.attack = tower.enemyStrength - 100;
+    if (enemyType >= 1 && enemyType <= std::ssize(enemy_types))
+        add_bonus(guards.bonus, enemy_types[enemyType - 1]);
+
+    return fight_mission(account, tower, {.offense = {team}, .stages = {guards}});
+}
+
+ResponseEndlessMissionData run_data(
+    MissionRet ret, const MissionRule& tower, const TowerRun& run, int floor) {
+    return ResponseEndlessMissionData()
+        .set_ret(static_cast<int>(ret))
+        .set_mission_id(tower.id)
+        .set_mission_count(floor)
+        .set_have_next(floor < std::ssize(floor_rules()))
+        .set_self_addition(ResponseAdditionProperty()
+                               .set_hp(run.gains.hp)
+                               .set_attack(run.gains.attack)
+                               .set_speed(run.gains.speed))
+        .set_self_addition_option_list(run.offers);
+}
+
+ResponseEnterEndlessMission enter(Account& account, const RequestEnterEndlessMission& request) {
+    MissionRecord& record = account.record<MissionRecord>();
+    const MissionRule* tower = endless_rule();
+
+    MissionRet ret = tower ? check_entry(account, *tower) : MissionRet::unknownMission;
+    if (ret == MissionRet::success && !record.run)
+        ret = begin_run(account, *tower);
+    if (ret == MissionRet::success && record.run->floors >= std::ssize(floor_rules()))
+        ret = MissionRet::noNextMission;
+
+    ResponseEnterEndlessMission reply;
+    if (ret != MissionRet::success && ret != MissionRet::swept)
+        return reply.set_mission(ResponseEndlessMissionData().set_ret(static_cast<int>(ret)));
+
+    TowerRun& run = *record.run;
+    ResponseMissionReward reward = no_reward(account);
+    if (ret == MissionRet::swept) {
+        while (run.floors < floors_to_sweep(record))
+            clear_floor(account, *tower, reward);
+        make_offers(run);
+        return reply.set_mission(run_data(ret, *tower, run, run.floors)).set_reward(reward);
+    }
+
+    take_offer(run, request.get_self_addition_type());
+    const int floor = run.floors + 1;
+    const FightOutcome outcome = fight_floor(account, *tower, request.get_enemy_type());
+    if (outcome.won) {
+        clear_floor(account, *tower, reward);
+        reward.set_star(outcome.petsFallen == 0 ? 3 : 1);
+        make_offers(run);
+    }
+    reply.set_mission(run_data(ret, *tower, run, floor)).set_reward(reward).set_fight(outcome.script);
+
+    ++record.floorsAwaitingSouls;
+    if (!outcome.won)
+        record.run.reset();
+    return reply;
+}
+
+ResponseMissionEndlessAward list_awards(Account&, const RequestMissionEndlessAward&) {
+    ResponseMissionEndlessAward reply;
+    for (const FloorRule& floor : floor_rules())
+        reply.add_endless_mission_award_settings(ResponseMissionEndlessAwardSettings()
+                                                     .set_count(floor.floor)
+                                                     .set_coin(floor.coin)
+                                                     .set_diamond(floor.diamond)
+                                                     .set_pet(ResponseMissionEndlessAwardPet()
+                                                                  .set_type_id(floor.petType)
+                                                                  .set_count(floor.petCount)
+                                                                  .set_level(1)));
+    return reply;
+}
+
+} // namespace
+
+/// The game has no request for leaving. But it hands in a floor's souls only after it has asked for the next
+/// floor, or when it leaves.
+void note_floor_left(Account& account) {
+    MissionRecord& record = account.record<MissionRecord>();
+    if (record.floorsAwaitingSouls == 0 || --record.floorsAwaitingSouls > 0)
+        return;
+
+    record.run.reset();
+    account.tellAgain("endless_mission"); // the game still counts the floor that it fought last
+}
+
+void add_endless(World& world) {
+    world.loggingIn += [](Account& account, ResponsePlayer&) {
+        MissionRecord& record = account.record<MissionRecord>();
+        record.run.reset();
+        record.floorsAwaitingSouls = 0;
+    };
+    world.tell("endless_mission", endless_news);
+    world.answer("/mission/request_enter_endless_mission", enter);
+    world.answer("/mission/request_endless_mission_award_setting", list_awards);
+}
+
+} // namespace qelvo::desktop
