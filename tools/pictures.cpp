@@ -1,11 +1,13 @@
 // Paints the sample pictures that are computed: pictures TARGET. What an artist would draw is in content/art.
 
 #include "pictures/Canvas.h"
+#include "pictures/FightMaps.h"
 #include "pictures/IslandMaps.h"
 #include "pictures/Login.h"
 #include "pictures/MainScreen.h"
 #include "pictures/Pets.h"
 #include "pictures/Places.h"
+#include "pictures/SkillEffects.h"
 
 #include <cmath>
 #include <filesystem>
@@ -164,6 +166,10 @@ int main(int argc, char** argv) {
     std::ofstream(images / "hop.json") << hop_sheet().dump(2) << '\n';
     if (!draw_pets(images)) {
         std::cerr << "pictures: can't write the pets\n";
+        return 1;
+    }
+    if (!draw_skill_effects(images) || !draw_fight_maps(argv[1])) {
+        std::cerr << "pictures: can't write those of the fights\n";
         return 1;
     }
     if (!draw_login(images)) {

@@ -1,11 +1,13 @@
 #include "pictures/Pets.h"
 
 #include "pictures/Canvas.h"
+#include "pictures/Clips.h"
 
 #include <algorithm>
 #include <array>
 #include <cmath>
 #include <fstream>
+#include <future>
 #include <nlohmann/json.hpp>
 #include <numbers>
 #include <string>
@@ -28,6 +30,7 @@ struct Look {
     float width = 1, height = 1;
     int first = 1, last = 3; // stages
     bool snout = false;
+    bool tinted = false; // its belly takes the colour of its stage of evolution
 };
 
 constexpr Look looks[] = {
@@ -40,7 +43,7 @@ constexpr Look looks[] = {
     {"deer", 0xD9A86C, 0x4FA05A, Ears::antlers, Tail::none, Back::leaf, 0.85f, 1.05f},
     {"coral", 0xF28FA2, 0xC6456B, Ears::fins, Tail::fish, Back::spikes},
     {"lion", 0xF3B04A, 0xD2401F, Ears::round, Tail::thin, Back::mane},
-    {"starwing", 0x8E7BE0, 0xFFE27A, Ears::longOnes, Tail::bushy, Back::wings, 0.9f},
+    {"starwing", 0x8E7BE0, 0xFFE27A, Ears::longOnes, Tail::bushy, Back::wings, 0.9f, 1, 1, 3, false, true},
     {"jelly", 0xF7C8E8, 0xE86FB4, Ears::none, Tail::none, Back::none, 1.05f, 0.8f},
     {"piggy", 0xD8DEE8, 0x8A96A8, Ears::pointed, Tail::none, Back::none, 1.1f, 0.9f, 1, 1, true},
     {"piggy", 0xFFD75A, 0xC98A14, Ears::pointed, Tail::none, Back::none, 1.1f, 0.9f, 2, 2, true},
@@ -49,17 +52,37 @@ constexpr Look looks[] = {
 constexpr int master_side = 256;
 constexpr Point ground{master_side / 2, 246};
 
-void draw_face(Canvas& canvas, Point middle, float size) {
-    for (const float side : {-1.f, 1.f}) {
-        const Point eye{middle.x + side * size * 0.36f, middle.y};
-        canvas.fill(ink, ellipse(eye, size * 0.1f, size * 0.13f));
-        canvas.fill(rgb(0xFFFFFF), circle({eye.x + size * 0.03f, eye.y - size * 0.05f}, size * 0.04f));
-        canvas.fill(rgb(0xFF6F91, 0.55f),
-            ellipse({middle.x + side * size * 0.58f, middle.y + size * 0.22f}, size * 0.1f, size * 0.06f));
+/// The colour that marks what the game tints. In sheets it gets the alpha by which the game knows it.
+constexpr uint8_t tint_grey = 250, tint_alpha = 238;
+
+enum class Mood { calm, fierce, hurt };
+
+void draw_eye(Canvas& canvas, Point eye, float size, float side, Mood mood) {
+    const auto at = [&](float x, float y) { return Point{eye.x + side * x * size, eye.y + y * size}; };
+    if (mood == Mood::hurt) {
+        for (const float y : {-0.09f, 0.09f})
+            canvas.fill(ink, stroke(at(0.1f, y), at(-0.08f, 0), size * 0.035f));
+        return;
     }
-    const Point mouth{middle.x, middle.y + size * 0.2f};
-    canvas.fill(ink, ellipse(mouth, size * 0.1f, size * 0.07f));
-    canvas.fill(rgb(0xFF8FA3), ellipse({mouth.x, mouth.y + size * 0.025f}, size * 0.06f, size * 0.035f));
+    canvas.fill(ink, ellipse(eye, size * 0.11f, size * 0.145f));
+    canvas.fill(rgb(0xFFFFFF), circle({eye.x - size * 0.035f, eye.y - size * 0.055f}, size * 0.045f));
+    if (mood == Mood::fierce)
+        canvas.fill(ink, stroke(at(0.15f, -0.25f), at(-0.13f, -0.13f), size * 0.035f));
+}
+
+/// Everybody is drawn looking to the left.
+void draw_face(Canvas& canvas, Point middle, float size, Mood mood) {
+    middle.x -= size * 0.1f;
+    for (const float side : {-1.f, 1.f}) {
+        draw_eye(canvas, {middle.x + side * size * 0.34f, middle.y}, size, side, mood);
+        canvas.fill(rgb(0xFF6F91, 0.55f),
+            ellipse({middle.x + side * size * 0.54f, middle.y + size * 0.22f}, size * 0.1f, size * 0.06f));
+    }
+    const float open = mood == Mood::calm ? 1 : 1.7f;
+    const Point mouth{middle.x, middle.y + size * (0.16f + 0.04f * open)};
+    canvas.fill(ink, ellipse(mouth, size * (0.07f + 0.03f * open), size * 0.07f * open));
+    canvas.fill(rgb(0xFF8FA3),
+        ellipse({mouth.x, mouth.y + size * 0.025f * open}, size * 0.06f, size * 0.035f * open));
 }
 
 class Creature {
@@ -70,7 +93,7 @@ public:
           radiusY(size * 0.92f * look.height), middle{ground.x, ground.y - radiusY - 5}, body(rgb(look.body)),
           accent(rgb(look.accent)) {}
 
-    void draw() {
+    void draw(Mood mood) {
         drawBack();
         drawTail();
         drawEars();
@@ -79,8 +102,9 @@ public:
                 mix(body, accent, 0.35f));
         const Shape round = ellipse(middle, radiusX, radiusY);
         paint(canvas, round, body, 4);
-        canvas.fill(rgb(0xFFFFFF, 0.55f), ellipse(at(0, 0.48f), radiusX * 0.56f, radiusY * 0.4f));
-        draw_face(canvas, at(0, -0.12f), size);
+        canvas.fill(look.tinted ? rgb(tint_grey * 0x010101u) : rgb(0xFFFFFF, 0.55f),
+            ellipse(at(-0.05f, 0.52f), radiusX * 0.54f, radiusY * 0.36f));
+        draw_face(canvas, at(0, -0.12f), size, mood);
         if (look.snout)
             drawSnout();
         drawMarks();
@@ -123,8 +147,8 @@ private:
             for (int i = 0; i < 14; ++i) {
                 const float angle = static_cast<float>(i) * std::numbers::pi_v<float> / 7;
                 paint(canvas,
-                    circle(
-                        at(std::cos(angle) * 0.92f, std::sin(angle) * 0.88f), size * (0.2f + 0.06f * grows)),
+                    circle(at(std::cos(angle) * 0.92f, std::sin(angle) * 0.8f - 0.14f),
+                        size * (0.2f + 0.06f * grows)),
                     accent);
             }
             break;
@@ -201,9 +225,10 @@ private:
     }
 
     void drawSnout() {
-        paint(canvas, ellipse(at(0, 0.1f), size * 0.2f, size * 0.14f), mix(body, rgb(0xFF8FA3), 0.4f), 2);
+        paint(
+            canvas, ellipse(at(-0.09f, 0.1f), size * 0.2f, size * 0.14f), mix(body, rgb(0xFF8FA3), 0.4f), 2);
         for (const float side : {-1.f, 1.f})
-            canvas.fill(ink, ellipse(at(side * 0.07f, 0.1f), size * 0.03f, size * 0.05f));
+            canvas.fill(ink, ellipse(at(side * 0.07f - 0.09f, 0.1f), size * 0.03f, size * 0.05f));
     }
 
     /// The second stage has stripes, the last one a star as well.
@@ -228,13 +253,13 @@ private:
 };
 
 /// An egg from which somebody looks out.
-void draw_egg(Canvas& canvas, unsigned stripes) {
+void draw_egg(Canvas& canvas, unsigned stripes, Mood mood) {
     const Point middle{ground.x, ground.y - 78};
     paint(canvas, ellipse(middle, 62, 76), rgb(0xFFF6E2), 4);
     for (const float y : {-46.f, 44.f})
         for (const float x : {-30.f, 0.f, 30.f})
             canvas.fill(rgb(stripes), ellipse({middle.x + x, middle.y + y}, 11, 8));
-    draw_face(canvas, middle, 62);
+    draw_face(canvas, middle, 62, mood);
 }
 
 void draw_stone(Canvas& canvas, int stage) {
@@ -260,7 +285,7 @@ void draw_fruit(Canvas& canvas) {
     canvas.fill(rgb(0xFFFFFF, 0.5f), ellipse({middle.x - 34, middle.y - 22}, 13, 18));
 }
 
-void draw_hero(Canvas& canvas, bool girl, bool famous) {
+void draw_hero(Canvas& canvas, bool girl, bool famous, Mood mood) {
     const Color4F hair = rgb(girl ? 0xB5563C : 0x4A3A6B), coat = rgb(famous ? 0xC9473F : 0x3E8ED0);
     const Point head{ground.x, 92}, body{ground.x, 196};
     if (girl)
@@ -281,37 +306,40 @@ void draw_hero(Canvas& canvas, bool girl, bool famous) {
     for (const float x : {-34.f, -4.f, 28.f})
         canvas.fill(
             hair, turned(ellipse({head.x + x, head.y - 34}, 24, 17), {head.x + x, head.y - 34}, 0.3f));
-    draw_face(canvas, {head.x, head.y + 18}, 60);
+    draw_face(canvas, {head.x, head.y + 18}, 60, mood);
 }
 
-struct Frame {
+struct Pose {
     float stretch = 1; // upwards; the width makes up for it
-    float lift = 0;
-    float lean = 0;
+    float lean = 0;    // forwards
+    Point shift = {};  // forwards and up
+    Mood mood = Mood::calm;
 };
 
-struct Motion {
-    const char* name;
-    std::vector<Frame> frames;
+constexpr Pose poses[] = {
+    // 0 breathing
+    {1}, {0.99f}, {0.97f}, {0.955f},
+    // 4 hopping
+    {0.9f, 0.04f}, {1.06f, 0.12f, {0, 9}}, {1.02f, 0.06f, {0, 17}}, {1.05f, -0.04f, {0, 9}},
+    // 8 drawing back and striking
+    {0.92f, -0.1f, {-6, 0}, Mood::fierce}, {0.84f, -0.2f, {-12, 0}, Mood::fierce},
+    {1.1f, 0.3f, {16, 8}, Mood::fierce}, {0.98f, 0.14f, {12, 1}, Mood::fierce},
+    // 12 leaping
+    {0.8f, 0, {}, Mood::fierce}, {1.14f, -0.06f, {0, 22}, Mood::fierce},
+    {1.03f, 0.05f, {0, 36}, Mood::fierce},
+    // 15 reeling
+    {0.9f, -0.32f, {0, 5}, Mood::hurt}, {0.96f, -0.15f, {}, Mood::hurt}};
+
+const Clip motions[] = {
+    {"stand", {0, 1, 2, 3, 3, 2, 1, 0}},
+    {"move", {4, 5, 6, 7}},
+    {"cast", {8, 9, 9, 10, 10, 11, 11, 2}},
+    {"cast2", {12, 12, 13, 14, 14, 10, 4, 2}},
+    {"hit", {15, 15, 16}},
 };
 
-const Motion motions[] = {
-    {"stand", {{1, 0, 0}, {0.98f, 0, 0}, {0.96f, 0, 0}, {0.98f, 0, 0}}},
-    {"move", {{0.93f, 0, 0}, {1.05f, 5, 0.05f}, {1.03f, 10, 0}, {1.05f, 5, -0.05f}}},
-    {"cast", {{0.9f, 0, -0.08f}, {0.86f, 0, -0.12f}, {1.08f, 7, 0.14f}, {1, 2, 0.06f}}},
-    {"hit", {{0.92f, 0, -0.2f}, {0.97f, 0, -0.1f}}},
-};
-
-constexpr int frame_side = 112, frames_in_row = 4;
-
-/// Puts the standing pet into a frame. `scale` is that of the picture given.
-Affine placed(const Frame& frame, Point foot, float scale) {
-    return Affine()
-        .translated(-ground.x / 2, -ground.y / 2)
-        .scaled(scale / frame.stretch, scale * frame.stretch)
-        .rotated(frame.lean)
-        .translated(foot.x, foot.y - frame.lift);
-}
+/// Draws somebody, as large as the master, in a mood.
+using Painter = std::function<void(Canvas&, Mood)>;
 
 bool write(const Canvas& canvas, const std::filesystem::path& path) {
     return qelvo::engine::write_png(canvas.image(), path);
@@ -325,28 +353,39 @@ nlohmann::ordered_json frame_json(int x, int y, int side) {
     return {{"rect", {x, y, side, side}}, {"rotated", false}, {"offset", {0, 0}}, {"size", {side, side}}};
 }
 
-bool write_motions(const Canvas& figure, const std::string& name, const std::filesystem::path& folder) {
-    Canvas sheet(frame_side * frames_in_row, frame_side * static_cast<int>(std::size(motions)));
-    bool written = true;
-    for (int row = 0; const Motion& motion : motions) {
-        nlohmann::ordered_json frames;
-        for (int i = 0; const Frame& frame : motion.frames) {
-            const int x = i * frame_side, y = row * frame_side;
-            const Point foot{
-                static_cast<float>(x) + frame_side / 2.f, static_cast<float>(y) + frame_side - 6};
-            sheet.stamp(figure, placed(frame, foot, 0.88f));
-            frames[name + "_" + motion.name + "_" + std::to_string(++i) + ".png"] =
-                frame_json(x, y, frame_side);
-        }
-        const nlohmann::ordered_json json = {
-            {"frames", frames}, {"metadata", {{"textureFileName", name + ".png"}}}};
-        written &= write_json(json, folder / (name + "_" + motion.name + ".json"));
-        ++row;
+void mark_tint(qelvo::engine::Image& image) {
+    constexpr std::array<uint8_t, 4> marked{tint_grey, tint_grey, tint_grey, 255};
+    for (auto pixel = image.rgba.begin(); pixel != image.rgba.end(); pixel += 4) {
+        if (std::equal(marked.begin(), marked.end(), pixel))
+            std::fill_n(pixel, 4, tint_alpha);
     }
-    return write(sheet, folder / (name + ".png")) && written;
 }
 
-/// A coloured card with the pet on it.
+/// Figures look to the right, and stand with their feet on the sprite's position.
+bool write_motions(
+    const std::array<Canvas, 3>& masters, const std::string& name, const std::filesystem::path& folder) {
+    constexpr float scale = 0.8f;
+    constexpr Point feet{150, 260};
+
+    std::vector<Cutout> cutouts;
+    for (const Pose& pose : poses) {
+        Canvas canvas(300, 290);
+        canvas.stamp(masters[static_cast<size_t>(pose.mood)],
+            Affine()
+                .translated(-ground.x, -ground.y)
+                .scaled(-scale / pose.stretch, scale * pose.stretch)
+                .rotated(pose.lean)
+                .translated(feet.x + pose.shift.x, feet.y - pose.shift.y));
+        mark_tint(cutouts.emplace_back(canvas, feet - Point{0, 3}).image);
+    }
+
+    std::vector<Clip> clips(std::begin(motions), std::end(motions));
+    for (Clip& clip : clips)
+        clip.name = name + "_" + clip.name;
+    return write_clips(cutouts, clips, folder, name);
+}
+
+/// A coloured card with the pet on it. `figure` is half as large as the master.
 Canvas card(const Canvas& figure, int side, unsigned color) {
     Canvas canvas(side, side);
     const auto size = static_cast<float>(side);
@@ -354,17 +393,27 @@ Canvas card(const Canvas& figure, int side, unsigned color) {
     canvas.fill(rgb(0xFFF4D6), shape);
     canvas.fillDown(mix(rgb(color), rgb(0xFFFFFF), 0.65f), mix(rgb(color), ink, 0.25f), 0, size,
         grown(shape, -size * 0.04f));
-    canvas.stamp(figure, placed({}, {size / 2, size * 0.92f}, size * 0.8f / (master_side / 2)));
+
+    const float scale = size * 0.8f / (master_side / 2);
+    canvas.stamp(figure, Affine()
+                             .translated(-ground.x / 2, -ground.y / 2)
+                             .scaled(scale, scale)
+                             .translated(size / 2, size * 0.92f));
     return canvas;
 }
 
 bool write_pet(
-    const Canvas& master, const std::string& name, unsigned color, const std::filesystem::path& folder) {
-    const Canvas figure = master.half();
-    return write(master, folder / (name + "_half.png")) &&
+    const Painter& draw, const std::string& name, unsigned color, const std::filesystem::path& folder) {
+    const Canvas empty(master_side, master_side);
+    std::array<Canvas, 3> masters{empty, empty, empty};
+    for (const Mood mood : {Mood::calm, Mood::fierce, Mood::hurt})
+        draw(masters[static_cast<size_t>(mood)], mood);
+
+    const Canvas figure = masters.front().half();
+    return write(masters.front(), folder / (name + "_half.png")) &&
            write(card(figure, 128, color), folder / (name + "_portrait.png")) &&
            write(card(figure, 72, color), folder / (name + "_icon.png")) &&
-           write_motions(figure, name, folder);
+           write_motions(masters, name, folder);
 }
 
 /// A round badge with a sign on it.
@@ -463,26 +512,30 @@ bool write_signs(const std::filesystem::path& images) {
 bool draw_pets(const std::filesystem::path& images) {
     const std::filesystem::path folder = images / "pets";
     std::filesystem::create_directories(folder);
-    bool written = write_signs(images);
-    const auto pet = [&](const std::string& name, unsigned color, const auto& draw) {
-        Canvas canvas(master_side, master_side);
-        draw(canvas);
-        written &= write_pet(canvas, name, color, folder);
-    };
 
+    std::vector<std::future<bool>> pets;
+    const auto pet = [&](const std::string& name, unsigned color, Painter draw) {
+        pets.push_back(std::async(std::launch::async, write_pet, std::move(draw), name, color, folder));
+    };
     for (const Look& look : looks)
         for (int stage = look.first; stage <= look.last; ++stage)
             pet(look.file + std::to_string(stage), look.accent,
-                [&](Canvas& c) { Creature(c, look, stage).draw(); });
-    pet("egg1", 0x57A85A, [](Canvas& c) { draw_egg(c, 0x57A85A); });
-    pet("egg2", 0xE0552F, [](Canvas& c) { draw_egg(c, 0xE0552F); });
+                [&look, stage](Canvas& c, Mood mood) { Creature(c, look, stage).draw(mood); });
+    pet("egg1", 0x57A85A, [](Canvas& c, Mood mood) { draw_egg(c, 0x57A85A, mood); });
+    pet("egg2", 0xE0552F, [](Canvas& c, Mood mood) { draw_egg(c, 0xE0552F, mood); });
     for (int stage = 1; stage <= 3; ++stage)
-        pet("stone" + std::to_string(stage), 0x6B7FB0, [stage](Canvas& c) { draw_stone(c, stage); });
-    pet("fruit1", 0x8CBF5A, draw_fruit);
+        pet("stone" + std::to_string(stage), 0x6B7FB0, [stage](Canvas& c, Mood) { draw_stone(c, stage); });
+    pet("fruit1", 0x8CBF5A, [](Canvas& c, Mood) { draw_fruit(c); });
     for (const bool famous : {false, true}) {
-        pet(famous ? "boy2" : "boy1", 0x4C8FD0, [famous](Canvas& c) { draw_hero(c, false, famous); });
-        pet(famous ? "girl2" : "girl1", 0xD77BA8, [famous](Canvas& c) { draw_hero(c, true, famous); });
+        pet(famous ? "boy2" : "boy1", 0x4C8FD0,
+            [famous](Canvas& c, Mood mood) { draw_hero(c, false, famous, mood); });
+        pet(famous ? "girl2" : "girl1", 0xD77BA8,
+            [famous](Canvas& c, Mood mood) { draw_hero(c, true, famous, mood); });
     }
+
+    bool written = write_signs(images);
+    for (std::future<bool>& each : pets)
+        written &= each.get();
     return written;
 }
 

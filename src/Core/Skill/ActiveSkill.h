@@ -47,6 +47,9 @@ struct ActiveSkillType : SkillType {
     std::string category;
     std::vector<int> buff_ids;
     const SkillRepresent* represent = nullptr;
+
+    /// An everyday attack, whose name isn't shown. So is one without a category.
+    bool isRegular() const { return std::string_view("regular").starts_with(category.substr(0, 7)); }
 };
 
 /// A skill that a pet fights with. The server computes what it does.

@@ -13,6 +13,7 @@
 namespace qelvo::desktop {
 
 struct Account;
+struct MadeUpPlayer;
 
 struct FightPet {
     int typeId = 0;
@@ -86,5 +87,8 @@ FightOutcome compute_fight(const FightSetup& setup);
 
 /// The player's character with the title worn and the skills in its grooves, and the team.
 FightTeam team_of(const Account& account);
+/// The same, with what the title adds in this kind of fight, a DesigFightType.
+FightTeam team_of(const Account& account, int fightType, int difficulty = -1);
+FightTeam team_of(const MadeUpPlayer& player);
 
 } // namespace qelvo::desktop

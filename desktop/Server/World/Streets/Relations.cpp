@@ -144,16 +144,6 @@ std::string distance_text(const MadeUpPlayer& other, const Account& account) {
     return text_format("%d km", std::lround(degrees * kilometresPerDegree));
 }
 
-FightTeam team_of(const MadeUpPlayer& other) {
-    FightTeam team;
-    team.character = {other.character->getType().type_id, other.character->getLevel(), other.designation};
-    for (const auto& [id, level] : other.skills)
-        team.character->skills.push_back({id, level});
-    for (const std::shared_ptr<Npc>& pet : other.team)
-        team.add(pet->getType().type_id, pet->getLevel());
-    return team;
-}
-
 void add_relations(World& world) {
     world.answer("/follow/request_list", list_followed);
     world.answer("/follow/follow", follow);

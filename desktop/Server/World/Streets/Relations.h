@@ -49,7 +49,4 @@ std::string distance_text(const MadeUpPlayer& other, const Account& account);
 /// The card of one of the roster or of the player. For any other id it holds a refusal.
 ResponseNearbyPlayerDetail card_of(long long playerId, const Account& account);
 
-/// The character with its title and skills, and the pets.
-FightTeam team_of(const MadeUpPlayer& other);
-
 } // namespace qelvo::desktop

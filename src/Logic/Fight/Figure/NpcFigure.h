@@ -137,14 +137,13 @@ public:
 private:
     enum State { standing, moving, flinching, casting, casting2, stateCount };
 
-    void build(bool standNow);
+    void build();
     void buildDesignation();
     void buildAura();
     void buildParticles(float effectScale);
     void buildHpBar();
     void refreshAllPosition();
     void placeParts();
-    float headHeight() const;
 
     engine::Animate* animationOf(State which);
     void runStand();

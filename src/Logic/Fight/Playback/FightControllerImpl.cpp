@@ -1,0 +1,308 @@
+#include "Logic/Fight/Playback/FightControllerImpl.h"
+
+#include "Engine/Director/Director.h"
+#include "Engine/Director/Scheduler.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Foundation/Calls.h"
+#include "Logic/Fight/FightManager.h"
+#include "Logic/Fight/Figure/DamageLabel.h"
+#include "Logic/Fight/Figure/NpcFigure.h"
+#include "Logic/Fight/Playback/Bullet.h"
+#include "Logic/Fight/Show/Rampage.h"
+#include "Logic/Scenes/FightScene.h"
+#include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/UISystem.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr int bulletZ = 30000, bombZ = 30001, skillNameZ = 50000;
+constexpr engine::Blend glowing{1, 1}; // ONE, ONE
+
+// Seconds.
+constexpr float enterDelay = 0.1f;
+constexpr float firstFadeDelay = 0.2f, laterFadeDelay = 0.6f, fadeTime = 0.6f, restAfterFade = 1.2f;
+constexpr float delayBeforeCommands = 1;
+constexpr int delayBeforeLeaving = 3;
+
+} // namespace
+
+FightControllerImpl::FightControllerImpl() = default;
+FightControllerImpl::~FightControllerImpl() = default;
+
+void FightControllerImpl::init() {
+    souls.init();
+    resource.init();
+    script.init();
+}
+
+bool FightControllerImpl::initWithScene(FightScene* fightScene) {
+    if (!fightScene || getScene())
+        return false;
+
+    clock = engine::create<engine::Node>();
+    fightScene->addChild(clock.get());
+    buildField();
+    return true;
+}
+
+FightScene* FightControllerImpl::getScene() const {
+    return clock ? static_cast<FightScene*>(clock->getParent()) : nullptr;
+}
+
+engine::Layer* FightControllerImpl::field() const {
+    return getScene()->getMap().getNearLayer();
+}
+
+void FightControllerImpl::buildField() {
+    for (int group = 0; auto& bullet : bullets) {
+        bullet = Bullet::create();
+        bullet->setBlendFunc(glowing);
+        bullet->setHitCallback(
+            [this, group](Bullet&, engine::Point place) { bulletHitCallback(group, place); });
+        field()->addChild(bullet.get(), bulletZ);
+        ++group;
+    }
+
+    skillNameLabel = engine::create<engine::LabelTTF>("", "HelveticaNeue-BoldItalic", 45.f);
+    skillNameLabel->enableShadow({2, -2});
+    skillNameLabel->setVisible(false);
+    field()->addChild(skillNameLabel, skillNameZ);
+
+    for (engine::Sprite*& bomb : bombSprites) {
+        bomb = engine::create<engine::Sprite>();
+        field()->addChild(bomb, bombZ);
+    }
+
+    rampage = engine::create<Rampage>(getScene());
+    souls.setRootNode(field());
+    souls.setSoulCallback([this] { soulCountEvent(souls.getCurCount(), souls.getMaxCount()); });
+}
+
+bool FightControllerImpl::initWithFightCommand(
+    const ResponseFightBody& body, bool asReplay, bool withResultSound) {
+    if (!getScene() || !script.setCommand(body))
+        return false;
+
+    resource.setFightCommand(body);
+    replay = asReplay;
+    playResultSound = withResultSound;
+    rampage->loadResource();
+
+    const FightCommand::SoulInfo soulInfo = script.getSoulInfo();
+    souls.setValid(soulInfo.valid && !replay);
+    souls.setMaxCount(soulInfo.max);
+    souls.setCurCount(soulInfo.current);
+    souls.notifyChangedEvent();
+    return true;
+}
+
+void FightControllerImpl::getSoulCount(int& current, int& maximum) const {
+    current = souls.getCurCount();
+    maximum = souls.getMaxCount();
+}
+
+bool FightControllerImpl::isFinished() const {
+    const int stages = script.getValidStageCount();
+    return scriptSpent || stages < 1 || (stageIndex >= stages - 1 && stageFinished);
+}
+
+void FightControllerImpl::later(float seconds, std::function<void()> step) {
+    clock->after(seconds, whileLoaded(std::move(step)));
+}
+
+void FightControllerImpl::enterFight() {
+    if (!getScene())
+        return;
+
+    FightManager& manager = *client().getFightManager();
+    if (manager.getIsFirstFight())
+        applyDefaultSpeed();
+    else
+        restoreSpeed();
+    manager.setIsFirstFight(false);
+    client().sceneManager.switchTo("fight");
+
+    later(enterDelay, [this] {
+        UISystem& ui = client().uiSystem;
+        ui.closeWnd("battle_result");
+        ui.closeWnd("fight_scene"); // that of the fight before has lost its listeners
+        ui.openWnd("fight_scene");
+        setFightSpeed(usualSpeed);
+        getScene()->playMusic();
+        enterEvent();
+
+        if (enterHook)
+            call_copy(enterHook);
+        else
+            beginStage();
+    });
+}
+
+void FightControllerImpl::beginStage() {
+    if (prepare() == FIGHT_OK)
+        transit();
+    else
+        onStageEnd(); // the fight is finished now, and whoever waits for that must hear of it
+}
+
+int FightControllerImpl::prepare() {
+    if (!std::exchange(firstStage, false))
+        ++stageIndex;
+    firstRound = true;
+    stageFinished = false;
+    roundIndex = 0;
+
+    ResponseTeamBody team;
+    if (!script.getNextDefenseTeamBody(team)) {
+        scriptSpent = true;
+        return FIGHT_NO_TEAM;
+    }
+    buildTeam(SIDE_DEFENSE, team, false);
+
+    stageCount = script.getMaxStageCount();
+    prepareEvent();
+    restoreSpeed();
+    return FIGHT_OK;
+}
+
+int FightControllerImpl::transit() {
+    if (!getScene())
+        return FIGHT_OK;
+
+    FightMap& map = getScene()->getMap();
+    float untilFade = firstFadeDelay;
+    if (stageIndex == 0) {
+        map.moveCameraImmediately({0, 0});
+        later(untilFade, [this] { fadeInTeam(SIDE_OFFENSE); });
+    } else {
+        const auto speed = static_cast<float>(positions.moveSpeed);
+        foreachTeam(SIDE_OFFENSE, [this, speed](Figure& figure, int slot) {
+            if (figure)
+                figure->moveToBySpeed(positionOf({SIDE_OFFENSE, slot}), speed);
+        });
+        untilFade = map.moveCameraGradually({positions.stageOffset(stageIndex), 0}, speed) + laterFadeDelay;
+    }
+
+    later(untilFade, [this] { fadeInTeam(SIDE_DEFENSE); });
+    later(untilFade + restAfterFade, [this] { later(0, [this] { onTransitFinished(); }); });
+    return FIGHT_OK;
+}
+
+void FightControllerImpl::fadeInTeam(int side) {
+    foreachTeam(side, [](Figure& figure, int) {
+        if (figure) {
+            figure->stand();
+            figure->fadeIn(fadeTime);
+        }
+    });
+}
+
+void FightControllerImpl::onTransitFinished() {
+    setFightSpeed(usualSpeed);
+    transitFinishEvent();
+    if (transitHook)
+        call_copy(transitHook);
+    else
+        startCommands();
+}
+
+int FightControllerImpl::fight() {
+    if (!getScene() || (stageIndex == mode() && isFinished()))
+        return FIGHT_ALREADY_OVER;
+    startCommands();
+    return FIGHT_OK;
+}
+
+void FightControllerImpl::startCommands() {
+    later(delayBeforeCommands, [this] { fightLogic(); });
+    fightBeginEvent();
+}
+
+void FightControllerImpl::onStageEnd() {
+    // Any listener may reset the fight, or start the next.
+    auto isGone = whileLoaded([] { return false; });
+
+    setFightSpeed(usualSpeed);
+    stageEndingEvent();
+    stageEndEvent(false);
+    if (isGone())
+        return;
+    if (stageEndHook) {
+        call_copy(stageEndHook);
+        return;
+    }
+
+    stageEndEvent(true);
+    if (isGone())
+        return;
+    if (isFinished())
+        leaveSoon();
+    else
+        beginStage();
+}
+
+void FightControllerImpl::leaveSoon() {
+    Application::getSingleton().setTimeout(Seconds(delayBeforeLeaving), whileLoaded([this] {
+        reset();
+        client().sceneManager.popToPrevScene();
+    }));
+}
+
+void FightControllerImpl::reset() {
+    loaded.renew();
+    command.renew();
+    context = {};
+    nextScheduled = false;
+
+    stageIndex = roundIndex = 0;
+    firstStage = firstRound = stageFinished = true;
+    scriptSpent = false;
+
+    enterHook = transitHook = stageEndHook = nullptr;
+    for (Event<>* event : {&enterEvent, &prepareEvent, &transitFinishEvent, &fightBeginEvent,
+             &stageBeginEvent, &roundBeginEvent, &roundEndEvent})
+        event->removeAllEventListeners();
+    stageEndEvent.removeAllEventListeners();
+
+    removeTeam(SIDE_OFFENSE);
+    removeTeam(SIDE_DEFENSE);
+    for (const Figure& figure : std::exchange(leaving, {}))
+        figure->removeFromParent();
+    script.reset();
+    resource.reset();
+    souls.reset();
+
+    if (getScene())
+        clearField();
+}
+
+void FightControllerImpl::clearField() {
+    clock->stopAllActions();
+    rampage->reset();
+    skillNameLabel->setVisible(false);
+    for (const auto& bullet : bullets) {
+        bullet->reset();
+        bullet->setVisible(false);
+    }
+    for (engine::Sprite* bomb : bombSprites)
+        clearBomb(*bomb);
+
+    // A shake may have been broken off, and numbers outlive their figures.
+    field()->stopAllActions();
+    field()->setPositionY(0);
+    for (engine::Node* child : std::vector(field()->getChildren())) {
+        if (dynamic_cast<DamageLabel*>(child))
+            child->removeFromParent();
+    }
+
+    FightScene& scene = *getScene();
+    scene.reset();
+    if (!scene.isRunning())
+        engine::Director::instance().scheduler().setTimeScale(1);
+    scene.clearAllUnusedResource();
+}
+
+} // namespace qelvo
