@@ -30,11 +30,11 @@ void fix_chances_and_date(long long seed) {
 }
 
 void step_time(qelvo::desktop::World* world) {
-    // A server that is late or silent on purpose takes real time, and so does the game's.
-    const bool isTroubled = !world || world->getServer().isSpoiled();
-    const auto limit = RealClock::now() + (isTroubled ? 16ms : 60s);
-    while ((HttpClient::instance().isSending() || TextureCache::instance().isLoading()) &&
-           RealClock::now() < limit) {
+    const auto hasPatience = [world, began = RealClock::now()] {
+        // A server that is late or silent on purpose takes real time, and so does the game's.
+        return RealClock::now() - began < (!world || world->getServer().isStalling() ? 16ms : 60s);
+    };
+    while ((HttpClient::instance().isSending() || TextureCache::instance().isLoading()) && hasPatience()) {
         if (world)
             world->answerWaitingCalls();
         std::this_thread::sleep_for(100us);

@@ -10,6 +10,7 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/GameServer.h"
+#include "desktop/Server/Nonsense.h"
 #include "desktop/Server/Updates.h"
 #include "desktop/Server/World/Time.h"
 #include "desktop/Server/World/World.h"
@@ -49,6 +50,8 @@ std::optional<GameServer::Fault> read_fault(const std::string& text) {
         return [](GameReply& reply) { reply.transport.cutAfter = 10; };
     if (name == "rubbish")
         return [](GameReply& reply) { reply.transport.body = "<html>Bad gateway</html>"; };
+    if (name == "nonsense")
+        return qelvo::desktop::nonsense(number);
     if (name == "well")
         return GameServer::Fault();
     return {};

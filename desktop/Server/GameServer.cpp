@@ -42,7 +42,8 @@ struct Envelope : JsonObject {
 void make_keys(const std::filesystem::path& directory) {
     const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_RSA_gen(2048), EVP_PKEY_free);
     const auto write = [&](const char* name, auto writer) {
-        const std::unique_ptr<BIO, decltype(&BIO_free)> file(BIO_new_file((directory / name).c_str(), "w"), BIO_free);
+        const std::unique_ptr<BIO, decltype(&BIO_free)> file(
+            BIO_new_file((directory / name).c_str(), "w"), BIO_free);
         if (!key || !file || writer(file.get()) != 1)
             throw std::runtime_error("no keys for the stand-in server");
     };
@@ -93,11 +94,6 @@ void GameServer::onPlain(const std::string& beginning, HttpServer::Handler handl
     plainHandlers_[beginning] = std::move(handler);
 }
 
-bool GameServer::isSpoiled() const {
-    const std::lock_guard lock(mutex_);
-    return fault_ != nullptr;
-}
-
 void GameServer::spoil(Fault fault) {
     const std::lock_guard lock(mutex_);
     fault_ = std::move(fault);
@@ -139,6 +135,7 @@ HttpAnswer GameServer::answer(const HttpCall& http) {
 void GameServer::harm(GameReply& reply) const {
     if (fault_)
         fault_(reply);
+    isStalling_ = reply.transport.never || reply.transport.late.count() > 0;
 }
 
 bool GameServer::open(const HttpCall& http, GameCall& call) {

@@ -2,6 +2,7 @@
 
 #include "desktop/Server/HttpServer.h"
 
+#include <atomic>
 #include <filesystem>
 #include <map>
 #include <mutex>
@@ -55,9 +56,11 @@ public:
     /// Requests without an envelope, such as downloads, by the beginning of their target.
     void onPlain(const std::string& beginning, HttpServer::Handler handler);
 
-    /// Changes each answer from now on, also those without an envelope, just before it goes out. Null ends that.
+    /// Changes each answer from now on, also those without an envelope, just before it goes out. Null ends
+    /// that.
     void spoil(Fault fault);
-    bool isSpoiled() const;
+    /// Whether the last answer was late or silent on purpose.
+    bool isStalling() const { return isStalling_; }
 
     /// What came in envelopes so far, in order.
     std::vector<GameCall> calls() const;
@@ -74,6 +77,7 @@ private:
     std::map<std::string, Handler> handlers_;
     std::map<std::string, HttpServer::Handler> plainHandlers_;
     Fault fault_;
+    mutable std::atomic<bool> isStalling_ = false;
     std::vector<GameCall> calls_;
     HttpServer http_; // last, since it calls the others
 };

@@ -1,0 +1,94 @@
+#include "Engine/Nodes/Node.h"
+#include "Logic/Managers/Carnival/AwardsManager.h"
+#include "Logic/NearbyPlayer/NearbyPlayerManager.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/UI/UIWndBase.h"
+#include "Support/Game.h"
+#include "desktop/Driver/Target.h"
+
+#include <gtest/gtest.h>
+
+using namespace qelvo;
+using ::desktop::find_first;
+
+TEST(Basecamp, every_button_opens_its_window) {
+    const std::pair<std::string, std::string> buttons[] = {
+        // The handlers of these three are named after other windows than they open.
+        {"onClickBtnTeam", "pet_detail_sale"},
+        {"onClickBtnPets", "team"},
+        {"main_menu/onClickBtnAward", "pet_manual"},
+
+        {"onClickBtnSkill", "character_skill"},
+        {"onClickBtnStrengthen", "pet_upgrade"},
+        {"onClickBtnRank", "rank"},
+        {"onClickBtnArena", "arena_enter"},
+        {"onClickBtnShop", "pet_market"},
+        {"onClickBtnDaily", "carnival_daily"},
+        {"onClickBtnDesig", "designation"},
+        {"onClickBtnFriend", "friend"},
+        {"onClickBtnSocial", "social"},
+        {"onClickBtnAnnouncement", "announcement"},
+        {"onClickBtnHelp", "help"},
+        {"btnAward", "award_list"},
+        {"onClickBtnFirstCharge", "first_recharge"},
+        {"onClickBtnSettings", "setting"},
+        {"onTouchBtnVip", "vip_privileges"},
+        {"onClickBtnPlayerInfo", "player_detail"},
+        {"barDiamond/onClickBtnPlus", "diamond_mall"},
+    };
+    Game game("play ways/camp; tap onClickBtnMenu");
+    for (const auto& [button, window] : buttons) {
+        ASSERT_TRUE(game.play("tap " + button + "; until " + window + "; wait 1"));
+        client().uiSystem.closeSameHierarchy(4);
+        client().uiSystem.closeSameHierarchy(3);
+    }
+}
+
+TEST(Basecamp, the_large_button_leads_to_the_streets_into_the_camp_and_out_of_a_chapter) {
+    Game game;
+    EXPECT_TRUE(game.play("no btnCastle; no onClickBtnGpsSearch; play ways/streets"));
+    EXPECT_TRUE(game.play("until onClickBtnGpsSearch; until btnNextBatch; no layerTask"));
+    EXPECT_TRUE(game.play("tap btnCastle; scene basecamp; wait 1; no btnCastle; until layerTask"));
+    EXPECT_TRUE(game.play("tap island:1; until mission_chapter; wait 2; no btnWorld; until sprBack"));
+    EXPECT_TRUE(game.play("tap btnCastle; gone mission_chapter; until btnWorld"));
+}
+
+TEST(Basecamp, awards_show_in_the_first_place_while_there_are_any) {
+    Game game;
+    client().awardsManager.newAwardStateChanged(false);
+    EXPECT_FALSE(find_first("nodeAward"));
+    ASSERT_TRUE(find_first("nodeFirstCharge"));
+    const engine::Node* first = client().uiSystem.getWnd("uibasecamp")->getMember("nodeBtnPosition0");
+    EXPECT_EQ(find_first("nodeFirstCharge")->getPosition(), first->getPosition());
+    client().awardsManager.newAwardStateChanged(true);
+    ASSERT_TRUE(find_first("nodeAward"));
+    EXPECT_NE(find_first("nodeAward")->getPosition(), find_first("nodeFirstCharge")->getPosition());
+}
+
+TEST(Basecamp, a_pending_challenge_counts_down) {
+    Game game;
+    constexpr std::pair<int, const char*> texts[] = {
+        {59, "00:59"}, {3599, "59:59"}, {3600, "1h"}, {7199, "1h"}};
+    for (const auto& [seconds, text] : texts) {
+        client().nearbyPlayerManager.onConquerTimeChanged(seconds);
+        EXPECT_EQ(::desktop::text_of(*find_first("lblTime")), text);
+    }
+}
+
+TEST(Basecamp, the_menu_ignores_taps_while_it_moves_and_stays_as_it_was_left) {
+    Game game;
+    EXPECT_TRUE(
+        game.play("no onClickBtnPets; tap onClickBtnMenu; tap onClickBtnMenu; wait 1; until onClickBtnPets"));
+    EXPECT_TRUE(
+        game.play("play ways/streets; until onClickBtnPets; tap onClickBtnMenu; gone onClickBtnPets"));
+}
+
+TEST(Basecamp, a_button_that_closed_its_window_has_its_full_size_again) {
+    Game game;
+    const auto ask = [] { client().uiSystem.MsgBox("Title", "Text", {}, {"OK"}); };
+    ask();
+    ASSERT_TRUE(game.play("hold btnOK 0.3; gone msg_box"));
+    ask();
+    EXPECT_EQ(find_first("btnOK")->getChildren().front()->getScaleX(), 1);
+}
