@@ -8,6 +8,7 @@
 #include "Engine/Host/Jni.h"
 #include "desktop/Application/Overlay.h"
 #include "desktop/Application/Session.h"
+#include "desktop/Server/World/Shop/Shop.h"
 
 #include <functional>
 #include <memory>
@@ -80,6 +81,10 @@ DESKTOP_ENTRY(jboolean, Session_begin)(JNIEnv*, jclass, jstring caches, jstring 
 }
 DESKTOP_ENTRY(jint, Session_end)(JNIEnv*, jclass) {
     return static_cast<jint>(std::exchange(session, nullptr)->end());
+}
+
+DESKTOP_ENTRY(void, Payments_report)(JNIEnv*, jclass, jstring productId) {
+    qelvo::desktop::report_payment(jni::to_text(productId));
 }
 
 DESKTOP_ENTRY(void, Overlay_showDialog)

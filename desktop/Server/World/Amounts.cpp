@@ -7,12 +7,6 @@ namespace qelvo::desktop {
 void add_amounts(World& world) {
     world.tell(
         "coin", [](const Account& account) { return ResponseNotificationCoin().set_coin(account.coin); });
-    world.tell("diamond", [](const Account& account) {
-        return ResponseNotificationDiamond()
-            .set_diamond(account.diamond)
-            .set_total_diamond(0)
-            .set_charge_times(0);
-    });
     world.tell("vp", [](const Account& account) {
         return ResponseNotificationVP().set_max_vp(account.mostVp).set_current_vp(account.vp);
     });
@@ -24,8 +18,6 @@ void add_amounts(World& world) {
             news.add_materials(MaterialInfo().set_type_id(typeId).set_count(count));
         return news;
     });
-    world.tell(
-        "switches", [](const Account&) { return ResponseNotificationSwitches().set_charge_switch(true); });
 }
 
 } // namespace qelvo::desktop

@@ -8,6 +8,9 @@ namespace qelvo::desktop {
 namespace {
 
 ResponseSyncData sync(Account& account, const RequestSyncData& request) {
+    // The game offers the sign-in when it hears of it after a return to the foreground.
+    account.tellAgain("sign_carnival");
+
     ResponseSyncData reply;
     reply.set_type(request.get_type());
     if (request.get_type() != RequestSyncData::everything)

@@ -63,7 +63,12 @@ TEST_F(ServicesTest, the_local_account_logs_in_is_bound_pays_and_logs_out) {
     platform.bindAccount([&] { log += "bound "; });
     platform.chargeCallBack([&] { log += "never "; });
     platform.chargeCallBack([&] { log += "charged "; });
-    platform.charge("1", "Diamonds", 1, 6);
+    step();
+    for (const int button : {1, 0}) { // cancelled, then taken
+        platform.charge("1", "Diamonds", 1, 6);
+        EXPECT_TRUE(answer(button));
+        step();
+    }
     platform.logout([&] { log += "out"; });
     step();
     EXPECT_EQ(platform.loginType(), 2);

@@ -2,6 +2,7 @@ package com.qelvo.tovik.tessik;
 
 import com.qelvo.tovik.desktop.Dialogs;
 import com.qelvo.tovik.desktop.GameThread;
+import com.qelvo.tovik.desktop.Payments;
 import com.qelvo.tovik.vensolix.VensolixNotification;
 
 /** The publisher's platform, with one account that lives on this machine and pays nothing. */
@@ -53,7 +54,13 @@ public final class TessikHelper {
     }
 
     public void charge(String productId, String productName, int quantity, int price) {
-        GameThread.post(VensolixNotification::onChargeSuccess);
+        String message = "Nothing is paid on the desktop: " + productName + " are yours for the asking.";
+        Dialogs.ask("Tovik", message, new String[] {"Take them", "Cancel"}, pressed -> {
+            if (pressed == 0) {
+                Payments.report(productId);
+                VensolixNotification.onChargeSuccess();
+            }
+        });
     }
 
     public void showForum() {
