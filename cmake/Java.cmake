@@ -40,4 +40,10 @@ function(add_core_library)
     target_link_options(tovik PRIVATE -Wl,--version-script=${exports})
     set_target_properties(tovik PROPERTIES LINK_DEPENDS ${exports})
     add_dependencies(tovik java_side)
+    if(SANITIZE)
+        # Programs bring the sanitizers' runtime with them; Java doesn't.
+        execute_process(COMMAND ${CMAKE_CXX_COMPILER} --print-runtime-dir
+            OUTPUT_VARIABLE runtime OUTPUT_STRIP_TRAILING_WHITESPACE)
+        target_link_options(tovik PRIVATE -shared-libasan -Wl,-rpath,${runtime})
+    endif()
 endfunction()

@@ -52,7 +52,7 @@ endfunction()
 # For a program that starts a Java machine: the Java side finds its native methods in the program itself.
 function(host_java_side target)
     target_sources(${target} PRIVATE $<TARGET_OBJECTS:platform>)
-    target_link_libraries(${target} PRIVATE desktop_application)
+    target_link_libraries(${target} PRIVATE desktop_application java_support)
     set_target_properties(${target} PROPERTIES ENABLE_EXPORTS ON)
     add_dependencies(${target} java_side)
 endfunction()
@@ -61,7 +61,8 @@ endfunction()
 # tests/Support holds what tests share; tests/Game those that start the whole game.
 function(add_test_programs)
     file(GLOB_RECURSE support CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/Support/*.cpp)
-    list(REMOVE_ITEM support ${CMAKE_SOURCE_DIR}/tests/Support/Main.cpp)
+    set(with_java ${CMAKE_SOURCE_DIR}/tests/Support/Game.cpp ${CMAKE_SOURCE_DIR}/tests/Support/JavaTest.cpp)
+    list(REMOVE_ITEM support ${CMAKE_SOURCE_DIR}/tests/Support/Main.cpp ${with_java})
     add_library(test_support STATIC ${support} ${CMAKE_SOURCE_DIR}/desktop/Driver/FindNode.cpp)
     target_include_directories(test_support PUBLIC ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(test_support PUBLIC Logic GTest::gtest GTest::gmock)
@@ -70,6 +71,8 @@ function(add_test_programs)
         JVM_LIBRARY="${JAVA_JVM_LIBRARY}" JAVA_CLASS_PATH="${JAVA_CLASS_PATH}")
 
     add_dependencies(test_support content pack)
+    add_library(java_support OBJECT ${with_java})
+    target_link_libraries(java_support PUBLIC test_support)
 
     # Tests are compiled more often than they run; what they test stays as optimized as the preset wants it.
     add_library(test_main OBJECT ${CMAKE_SOURCE_DIR}/tests/Support/Main.cpp)

@@ -19,10 +19,7 @@ if(SANITIZE)
     # `char` is unsigned, as on phones.
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer -O1
         -funsigned-char)
-    # One runtime for programs and for the library that Java loads.
-    execute_process(COMMAND ${CMAKE_CXX_COMPILER} --print-runtime-dir
-        OUTPUT_VARIABLE runtime OUTPUT_STRIP_TRAILING_WHITESPACE)
-    add_link_options(-fsanitize=address,undefined -shared-libasan -Wl,-rpath,${runtime})
+    add_link_options(-fsanitize=address,undefined)
 endif()
 
 find_program(CCACHE ccache)
