@@ -31,6 +31,9 @@ constexpr int count = static_cast<int>(std::size(names));
 constexpr std::pair<int, Trait> traits[] = {{0, Trait::strong}, {70, Trait::conqueredByAnother},
     {73, Trait::isProtected}, {76, Trait::makesWait}, {count - 2, Trait::weak}, {count - 1, Trait::petless}};
 
+/// Worn in turn; 0 is none.
+constexpr int designations[] = {13, 3, 2, 0, 12, 4, 0, 1, 11, 0};
+
 constexpr int crowd_from = 20, crowd_size = 40;
 constexpr LocationCoordinate crowd_spot{0.22, -0.62};
 
@@ -61,6 +64,7 @@ MadeUpPlayer make_player(int number) {
     player.name = names[number];
     player.gender = number % 2;
     player.avatar = number % 4 == 3 ? "" : "avatar" + std::to_string(player.id);
+    player.designation = designations[number % std::size(designations)];
     for (const auto& [whose, trait] : traits)
         if (whose == number)
             player.trait = trait;

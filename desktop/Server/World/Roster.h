@@ -47,7 +47,7 @@ const MadeUpPlayer* made_up_player(long long id);
 const MadeUpPlayer& made_up_player(MadeUpPlayer::Trait trait);
 
 /// How many places each of the eight rank titles has, the highest first.
-constexpr std::array<int, 8> places_of_titles = {3, 7, 10, 30, 15, 15, 11, 10};
+constexpr std::array<int, 8> places_of_titles = {10, 10, 10, 30, 10, 10, 10, 10};
 
 // Places by power, from 1, among the roster and this player.
 int rank_of(const Account& account);

@@ -5,6 +5,7 @@
 
 namespace qelvo::desktop {
 
+class World;
 struct Account;
 struct MadeUpPlayer;
 
@@ -24,5 +25,9 @@ void notify(Account& account, Notice notice, const MadeUpPlayer& other, long lon
 
 /// Sends a line through the ticker; "#s" stands for each of the values.
 void post_bulletin(Account& account, const std::string& format, const std::vector<std::string>& values = {});
+
+// For `add_social`.
+void add_messages(World& world); // /message/message_list, /message/chat
+void add_news(World& world);     // proclamations, the ticker, /message/bulletin_board
 
 } // namespace qelvo::desktop

@@ -42,6 +42,12 @@ void UIProgressBar::setSprType(SprType kind) {
         spr9Progress->setVisible(kind == SprType::nineSlice);
 }
 
+void UIProgressBar::useSprite(engine::Node* room, engine::Node* fill) {
+    onAssignMemberVariable(this, "layerProgress", room);
+    onAssignMemberVariable(this, "sprProgress", fill);
+    setSprType(SprType::sprite);
+}
+
 void UIProgressBar::setProgress(int value, int maximum, bool animated, bool remember) {
     if (animated)
         return animate(value - curValue, maximum, static_cast<float>(value - curValue) * 0.5f);

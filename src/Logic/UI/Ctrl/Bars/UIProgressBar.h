@@ -20,6 +20,8 @@ public:
 
     /// Which of the two fills shows the value. Nine slices at first.
     void setSprType(SprType kind);
+    /// For a bar whose parts are members of its owner's layout: takes them over, and shows the sprite.
+    void useSprite(engine::Node* room, engine::Node* fill);
 
     /// Animated, it grows to `value` in two seconds; it never shrinks that way. Otherwise it shows the value
     /// at once, and with `remember` goes on from there later.

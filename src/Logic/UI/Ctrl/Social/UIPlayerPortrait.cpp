@@ -11,6 +11,7 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Ctrl/Ranks/RankLooks.h"
 #include "Logic/UI/Ctrl/Social/UIIconGender.h"
 #include "Logic/UI/ImagePathConfig.h"
 
@@ -18,7 +19,7 @@ namespace qelvo {
 
 namespace {
 
-constexpr const char* RANK_TITLE[] = {"RANK_TITLE_FRAME_A", "RANK_TITLE_FRAME_B", "RANK_TITLE_FRAME_C"};
+constexpr std::array RANK_TITLE = {"RANK_TITLE_FRAME_A", "RANK_TITLE_FRAME_B", "RANK_TITLE_FRAME_C"};
 
 void set_sprites_opacity(engine::Node* parent, uint8_t opacity) {
     for (engine::Node* child : parent->getChildren()) {
@@ -54,9 +55,7 @@ void UIPlayerPortrait::setAvatar(RankTitle title, const std::string& avatarKey, 
 }
 
 void UIPlayerPortrait::updateTitleFrame(RankTitle title) {
-    showTitleFrame(has_title_frame(title));
-    if (has_title_frame(title))
-        load_picture_key(sprTitleFrame, RANK_TITLE[title - 1]);
+    show_for_first_three(*sprTitleFrame, RANK_TITLE, title);
 }
 
 void UIPlayerPortrait::setNpc(const std::shared_ptr<Npc>& pet) {

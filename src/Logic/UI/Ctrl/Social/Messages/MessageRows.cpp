@@ -1,0 +1,82 @@
+#include "Logic/UI/Ctrl/Social/Messages/MessageRows.h"
+
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Social/Messages/UICellMsg.h"
+#include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
+#include "Logic/UI/Lists/UITableView.h"
+
+#include <algorithm>
+
+namespace qelvo {
+
+void refresh_message_relations(UITableView& table) {
+    client().messageManager.refreshMessageRealityStatus();
+    table.refreshCellInViewportWithFunc([](UICellBase* cell) {
+        if (auto* row = dynamic_cast<UICellMsg*>(cell))
+            row->refreshBtnStatus();
+    });
+}
+
+MessageRows::MessageRows() : ruler(engine::create<UIStyleLabelTTF>()) {}
+
+MessageRows::~MessageRows() = default;
+
+void MessageRows::init(UITableView& messageTable, engine::Node& emptySign) {
+    table = &messageTable;
+    layerNoMessage = &emptySign;
+    layerNoMessage->setVisible(false);
+    attachTo(messageTable, engine::TableView::FillOrder::bottomUp);
+}
+
+void MessageRows::show(const MessageList& list) {
+    messages = &list;
+    reload();
+}
+
+void MessageRows::reload() {
+    // The offset comes first, so that no cells are filled for the oldest rows.
+    table->updateCellPositions();
+    table->getContainer()->setPosition(0, std::min(table->minContainerOffset().y, 0.f));
+    table->reloadData(true);
+}
+
+unsigned MessageRows::numberOfCellsInTableView(engine::TableView*) {
+    const size_t count = messages ? messages->size() : 0;
+    layerNoMessage->setVisible(count == 0);
+    return static_cast<unsigned>(count);
+}
+
+engine::Size MessageRows::tableCellSizeForIndex(engine::TableView*, unsigned index) {
+    return sizeOf(*(*messages)[index]);
+}
+
+void MessageRows::onCellAtIndex(engine::TableCell* cell, unsigned index) {
+    auto* row = dynamic_cast<UICellMsg*>(cell);
+    if (!row)
+        return;
+    row->setMessageBody((*messages)[index], index % 2 == 1);
+    row->setTouchable(false);
+    row->adjustposition(sizeOf(*(*messages)[index]));
+}
+
+engine::Size MessageRows::sizeOf(const MessageBody& message) {
+    MessageManager& manager = client().messageManager;
+    if (const engine::Size known = manager.getCellSizeMapByIdx(message.messageId); known.height > 0)
+        return known;
+    const auto* prototype = dynamic_cast<UICellMsg*>(table->getCellInstance());
+    if (!prototype)
+        return {};
+
+    ruler->setFontSize(prototype->getLblMsgFontSize());
+    ruler->setDimensions(prototype->getLblDimensions());
+    ruler->setStringForCalSize(message.content);
+    const engine::Size top = prototype->getTopContentSize();
+    const engine::Size size{top.width, top.height + ruler->getStringSize().height};
+
+    // Messages without an id would share one size.
+    if (message.messageId >= 1)
+        manager.setCellSizeMap(message.messageId, size);
+    return size;
+}
+
+} // namespace qelvo

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Logic/Managers/Social/MessageManager.h"
+#include "Logic/UI/Ctrl/Team/UITabButton.h"
+#include "Logic/UI/Lists/UITabViewCtrl.h"
+#include "Logic/UI/UIWndBase.h"
+
+namespace qelvo {
+
+/// "message": a drawer at the left edge of the screen, with the messages that have come since it was built.
+class UIMessage : public UIWndBase, private UITabViewCtrl {
+public:
+    UIMessage();
+
+    /// Puts the drawer where it belongs, open or closed, at once.
+    void refreshMoveAction();
+
+    void onLoaded() override;
+
+private:
+    void onShow() override { refreshMoveAction(); }
+    void onClickBtnEdge();
+    void addMessage(const std::shared_ptr<MessageBody>& message);
+    void showList(const MessageList& list);
+    engine::Point place() const;
+
+    unsigned numberOfCellsInTableView(engine::TableView*) override;
+    void onCellAtIndex(engine::TableCell* cell, unsigned index) override;
+
+    UIControlButton* btnGlobal = nullptr;
+    UIControlButton* btnPrivate = nullptr;
+    UIControlButton* btnEdge = nullptr;
+    UITableView* msgTabView = nullptr;
+    engine::Node* layerMain = nullptr;
+    engine::Node* layerEdge = nullptr;
+    engine::Node* sprEdgeHint = nullptr;
+    engine::Node* sprEdgeNotify = nullptr;
+
+    UITabButton tabs{UITabButton::showBackground};
+    MessageList globalMessages, privateMessages;
+    const MessageList* shown = &globalMessages;
+    bool isOpen = false;
+};
+
+} // namespace qelvo

@@ -1,0 +1,98 @@
+#include "Logic/UI/Wnd/Social/UIRename.h"
+
+#include "Core/Protocols/Messages/Social.h"
+#include "Core/Protocols/Post.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Input/Touch.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/Common/TextField.h"
+#include "Logic/UI/Ctrl/UIControlButton.h"
+
+#include <utility>
+
+namespace qelvo {
+
+namespace {
+
+constexpr int shortest = 3, longest = 7;
+constexpr int noPrice = -1;
+constexpr engine::Color3 affordable{255, 234, 59}, tooDear{228, 35, 35};
+
+} // namespace
+
+UIRename::UIRename() {
+    bind("layerMain", layerMain);
+    bind("layerEditBox", layerEditBox);
+    bind("sprCostTypeDiamond", sprCostTypeDiamond);
+    bind("lblCost", lblCost);
+    bind("btnOK", btnOK);
+    on("onClickBtnOK", &UIRename::onClickBtnOK);
+}
+
+UIRename::~UIRename() {
+    if (editBox)
+        editBox->setDelegate(nullptr);
+}
+
+void UIRename::onLoaded() {
+    editBox = add_text_field(*layerEditBox, {"INPUT_BCG", longest, text("PLACE_HOLDER_NOTICE")});
+    editBox->setDelegate(this);
+}
+
+void UIRename::onShow() {
+    refreshCostInfo();
+    resetInput();
+}
+
+void UIRename::onTouchEnded(engine::Touch& touch) {
+    if (!covers(layerMain, touch.getLocation()))
+        hide();
+}
+
+void UIRename::refreshCostInfo() {
+    const int cost = client().player.getRenameInfo().nextCostDiamond;
+    if (cost != noPrice) {
+        lblCost->setString(std::to_string(cost));
+        sprCostTypeDiamond->setVisible(true);
+    }
+
+    const bool canPay = std::cmp_greater_equal(client().player.getDiamond().getValue(), cost);
+    lblCost->setColor(canPay ? affordable : tooDear);
+    btnOK->setEnabled(canPay, [] { toast("NOT_ENOUGH_DIAMOND"); });
+}
+
+bool UIRename::checkInputStatus() {
+    const int length = utf8_length(editBox->getText());
+    const bool valid = length >= shortest && length <= longest;
+    if (valid)
+        refreshCostInfo();
+    else
+        btnOK->setEnabled(false, [] { toast("INPUT_INVALID_WARNING"); });
+    return valid;
+}
+
+void UIRename::resetInput() {
+    editBox->setText("");
+    checkInputStatus();
+}
+
+void UIRename::onClickBtnOK() {
+    if (!checkInputStatus())
+        return;
+
+    const std::string name = editBox->getText();
+    post<ResponseRename>("/player/rename", RequestRename().set_new_name(name), LogPlace("UIRename"),
+        [name, close = alive.only([this] { hide(); })](ResponseRename& reply) mutable {
+            toast_text(reply.get_ret_msg());
+            if (reply.get_ret() != 0)
+                return;
+            const ResponseRenameInfo next = reply.get_rename_info();
+            client().player.renamePlayer(name);
+            client().player.setRenameInfo({next.get_renamed_times(), next.get_next_cost_diamond()});
+            close();
+        });
+}
+
+} // namespace qelvo
