@@ -45,6 +45,16 @@ std::shared_ptr<Npc> make_pet(long long id, float strength, RandomNumberGenerato
     return client().npcModule.createNpc(id, family * 100 + form, level, 0);
 }
 
+/// An attack, then a heal and a summon: stronger players have more of them, from deeper in their trees.
+std::vector<std::pair<int, int>> pick_skills(float strength, RandomNumberGenerator& dice) {
+    std::vector<std::pair<int, int>> skills;
+    for (const int series : {300, 400, 500})
+        if (static_cast<float>(skills.size()) < 3.5f * strength)
+            skills.emplace_back(series + dice.between(1, 3 + static_cast<int>(6 * strength)),
+                1 + static_cast<int>(8 * strength));
+    return skills;
+}
+
 /// Those with a trait stand on a ring that the map shows at first; the others on a wider spiral.
 LocationCoordinate offset_of(int number, const MadeUpPlayer& player) {
     if (number >= crowd_from && number < crowd_from + crowd_size)
@@ -79,6 +89,7 @@ MadeUpPlayer make_player(int number) {
             make_pet(player.id * 10 + i, player.trait == Trait::strong ? 1.3f : strength, dice));
         player.power += player.team.back()->getFightPoint();
     }
+    player.skills = pick_skills(strength, dice);
     return player;
 }
 

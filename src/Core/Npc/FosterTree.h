@@ -6,13 +6,23 @@
 
 namespace qelvo {
 
+/// A pet type that is sacrificed, and how many of it.
+using NpcFosterFeed = std::pair<int, int>;
+
+/// How the pets of some types are fostered.
+struct FosterModel {
+    int id = -1;
+    std::vector<NpcFosterFeed> feed;
+    std::vector<int> feed_type; // the choices, by id
+};
+
 /// A choice of sacrifices for fostering: what it costs and what it adds to the chance, in percent.
 struct NpcFosterFeedType {
     int id = 0;
     int coin = 0;
     int diamond = 0;
     int probability = 0;
-    std::vector<std::pair<int, int>> feed; // pet types, and how many of each
+    std::vector<NpcFosterFeed> feed;
 };
 
 struct FosterTreeNode {

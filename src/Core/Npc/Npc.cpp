@@ -13,7 +13,7 @@ const std::string none;
 
 } // namespace
 
-Npc::Npc(const NpcModule& rules) : rules(rules), type(&NpcType::unknown()) {}
+Npc::Npc(const NpcModule& rules) : rules(&rules), type(&NpcType::unknown()) {}
 
 Npc::~Npc() = default;
 
@@ -38,7 +38,7 @@ bool Npc::isRare() const {
 }
 
 const EvolveLevel& Npc::getEvolveLevel() const {
-    return rules.getEvolveLevel(*this);
+    return rules->getEvolveLevel(*this);
 }
 
 void Npc::setGrownStats(const NpcStats& newStats) {
@@ -49,7 +49,7 @@ void Npc::setGrownStats(const NpcStats& newStats) {
 
 const NpcStats& Npc::getTalentStats() const {
     if (!talentStats)
-        talentStats = rules.talentStats(*this, grownStats);
+        talentStats = rules->talentStats(*this, grownStats);
     return *talentStats;
 }
 
@@ -88,34 +88,34 @@ void Npc::forEachSkills(const std::function<void(const std::shared_ptr<ActiveSki
 }
 
 void Npc::refreshStats() {
-    rules.refreshStats(*this);
+    rules->refreshStats(*this);
 }
 void Npc::upgrade(int newLevel, int newXP) {
-    rules.upgrade(*this, newLevel, newXP);
+    rules->upgrade(*this, newLevel, newXP);
 }
 void Npc::evolve(int typeId) {
-    rules.evolve(*this, typeId);
+    rules->evolve(*this, typeId);
 }
 bool Npc::addXP(int amount) {
-    return rules.addXP(*this, amount);
+    return rules->addXP(*this, amount);
 }
 int Npc::offersXP() const {
-    return rules.offersXP(*this);
+    return rules->offersXP(*this);
 }
 int Npc::costsCoin() const {
-    return rules.costsCoin(*this);
+    return rules->costsCoin(*this);
 }
 int Npc::offersCoin() const {
-    return rules.offersCoin(*this);
+    return rules->offersCoin(*this);
 }
 std::pair<int, int> Npc::expectsLevel(int gainedXP) const {
-    return rules.expectsLevel(*this, gainedXP);
+    return rules->expectsLevel(*this, gainedXP);
 }
 void Npc::statsAtLevel(NpcStats& out, int atLevel) const {
-    rules.statsAtLevel(*this, out, atLevel);
+    rules->statsAtLevel(*this, out, atLevel);
 }
 int Npc::nextLevelXP() const {
-    return rules.nextLevelXP(*this);
+    return rules->nextLevelXP(*this);
 }
 
 } // namespace qelvo

@@ -103,6 +103,7 @@ public:
     bool getCoinPetChecked() const { return coinPetChecked; }
     void setCoinPetChecked(bool checked) { coinPetChecked = checked; }
 
+    void setModule(const NpcModule* module) { rules = module; }
     void setType(const NpcType& newType) { type = &newType; }
 
     // Asked of the rules; NpcModule describes them.
@@ -118,8 +119,8 @@ public:
     int nextLevelXP() const;
 
 private:
-    const NpcModule& rules;
-    const NpcType* type; // never null
+    const NpcModule* rules; // never null
+    const NpcType* type;    // never null
 
     int level = 1;
     int xp = 0;

@@ -2,8 +2,11 @@
 #include "Core/Npc/FosterTree.h"
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcSetting.h"
+#include "Core/Protocols/Messages/PetGrowth.h"
 #include "Logic/Client.h"
+#include "Logic/Managers/Pets/Meal.h"
 #include "Logic/Managers/Pets/NpcDischargeManager.h"
+#include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/Features.h"
 #include "desktop/Server/World/Rewards.h"
 #include "desktop/Server/World/World.h"
@@ -90,28 +93,9 @@ Ret pay(Account& account, const std::vector<long long>& petIds, const Needs& nee
 
 // Raising a pet by feeding it others
 
-struct RequestUpgrade : JsonObject {
-    JSON_KEY(long long, npc_id)
-    JSON_LIST(long long, feed_ids)
-};
-struct ResponseUpgrade : JsonObject {
-    JSON_KEY(int, ret)
-    JSON_KEY(int, add_xp)
-    JSON_KEY(int, critical_multiple)
-    JSON_KEY(int, new_level)
-    JSON_KEY(int, new_xp)
-    JSON_KEY(int, remain_coin)
-    JSON_LIST(ResponseNpc, pet_bag)
-};
-
-int meal_price(const Npc& eater, const std::shared_ptr<Npc>& food) {
-    const auto price = static_cast<float>(eater.costsCoin() * food->offersXP()) * rules().coinDiscount(food);
-    return std::max(0, static_cast<int>(price - static_cast<float>(food->getType().preference)));
-}
-
-ResponseUpgrade upgrade(Account& account, const RequestUpgrade& request) {
+ResponseNpcUpgrade upgrade(Account& account, const RequestNpcUpgrade& request) {
     const auto refuse = [&account](Ret ret) {
-        ResponseUpgrade reply;
+        ResponseNpcUpgrade reply;
         reply.set_ret(ret);
         if (ret == unknownPet || ret == busyPet)
             reply.set_pet_bag(account.petList());
@@ -129,11 +113,7 @@ ResponseUpgrade upgrade(Account& account, const RequestUpgrade& request) {
     if (pet->getLevel() >= NpcSetting::getSingleton().levelCap(pet->getType().star_level))
         return refuse(highestLevel);
 
-    int xp = 0, price = 0;
-    for (const auto& meal : food) {
-        xp += meal->offersXP();
-        price += meal_price(*pet, meal);
-    }
+    const auto [xp, price] = Meal(*pet, food);
     const int limit = account.character->getLevel() + rules().getMaxLevelThanRole();
     if (pet->expectsLevel(xp).first > limit)
         return refuse(impossible);
@@ -145,7 +125,8 @@ ResponseUpgrade upgrade(Account& account, const RequestUpgrade& request) {
     pet->upgrade(level, rest);
     remove(account, food);
     account.coin -= price;
-    return ResponseUpgrade()
+    did(account, {Deed::petUpgraded, pet->getType().type_id});
+    return ResponseNpcUpgrade()
         .set_ret(done)
         .set_add_xp(multiple * xp)
         .set_critical_multiple(multiple)
@@ -155,16 +136,6 @@ ResponseUpgrade upgrade(Account& account, const RequestUpgrade& request) {
 }
 
 // Evolving
-
-struct RequestEvolve : JsonObject {
-    JSON_KEY(long long, npc_id)
-    JSON_LIST(long long, feed_ids)
-};
-struct ResponseEvolve : JsonObject {
-    JSON_KEY(int, ret)
-    JSON_KEY(int, new_type_id)
-    JSON_KEY(int, remain_coin)
-};
 
 Needs evolution_needs(const Npc& pet) {
     const EvolveLevel& stage = pet.getEvolveLevel();
@@ -179,8 +150,8 @@ Needs evolution_needs(const Npc& pet) {
     return needs;
 }
 
-ResponseEvolve evolve(Account& account, const RequestEvolve& request) {
-    const auto refuse = [](Ret ret) { return ResponseEvolve().set_ret(ret); };
+ResponseNpcEvolve evolve(Account& account, const RequestNpcEvolve& request) {
+    const auto refuse = [](Ret ret) { return ResponseNpcEvolve().set_ret(ret); };
     const auto pet = account.find(request.get_npc_id());
     if (!pet)
         return refuse(unknownPet);
@@ -195,22 +166,14 @@ ResponseEvolve evolve(Account& account, const RequestEvolve& request) {
         ret != done)
         return refuse(ret);
     pet->evolve(next);
-    return ResponseEvolve().set_ret(done).set_new_type_id(next).set_remain_coin(account.coin);
+    did(account, {Deed::petEvolved, next});
+    return ResponseNpcEvolve().set_ret(done).set_new_type_id(next).set_remain_coin(account.coin);
 }
 
 // Fostering, which can fail and then costs the pet
 
-struct RequestTrain : JsonObject {
-    JSON_KEY(long long, npc_id)
-    JSON_KEY(int, train_type)
-    JSON_LIST(long long, feed_ids)
-};
-struct ResponseRet : JsonObject {
-    JSON_KEY(int, ret)
-};
-
-ResponseRet train(Account& account, const RequestTrain& request) {
-    const auto answer = [](Ret ret) { return ResponseRet().set_ret(ret); };
+ResponseNpcTrain train(Account& account, const RequestNpcTrain& request) {
+    const auto answer = [](Ret ret) { return ResponseNpcTrain().set_ret(ret); };
     const auto pet = account.find(request.get_npc_id());
     if (!pet)
         return answer(unknownPet);
@@ -230,6 +193,7 @@ ResponseRet train(Account& account, const RequestTrain& request) {
 
     if (dice().event(choice->probability)) {
         pet->evolve(next);
+        did(account, {Deed::petFostered, next});
         return answer(done);
     }
     account.leave(pet->id);
@@ -238,43 +202,25 @@ ResponseRet train(Account& account, const RequestTrain& request) {
 
 // Selling and giving up
 
-struct RequestSell : JsonObject {
-    JSON_LIST(long long, sell_ids)
-};
-struct ResponseSell : JsonObject {
-    JSON_KEY(int, ret)
-    JSON_LIST(long long, sell_ids)
-    JSON_KEY(int, remain_coin)
-};
-
-ResponseSell sell(Account& account, const RequestSell& request) {
+ResponseSellPets sell(Account& account, const RequestSellPets& request) {
     Pets pets;
     if (const Ret ret = gather(account, request.get_sell_ids(), pets); ret != done)
-        return ResponseSell().set_ret(ret);
+        return ResponseSellPets().set_ret(ret);
     if (!std::all_of(pets.begin(), pets.end(), [](const auto& pet) { return rules().isCanSell(pet); }))
-        return ResponseSell().set_ret(impossible);
+        return ResponseSellPets().set_ret(impossible);
     for (const auto& pet : pets)
         account.earn(pet->offersCoin());
     remove(account, pets);
-    return ResponseSell().set_ret(done).set_sell_ids(request.get_sell_ids()).set_remain_coin(account.coin);
+    did(account, {.kind = Deed::petsSold, .count = static_cast<int>(pets.size())});
+    return ResponseSellPets()
+        .set_ret(done)
+        .set_sell_ids(request.get_sell_ids())
+        .set_remain_coin(account.coin);
 }
 
-struct RequestDischarge : JsonObject {
-    JSON_KEY(long long, npc_id)
-};
-struct NewPet : JsonObject {
-    JSON_KEY(long long, id)
-    JSON_KEY(int, type_id)
-    JSON_KEY(int, level)
-};
-struct ResponseDischarge : JsonObject {
-    JSON_KEY(int, ret)
-    JSON_LIST(NewPet, pets)
-};
-
-ResponseDischarge discharge(Account& account, const RequestDischarge& request) {
+ResponseDischargePets discharge(Account& account, const RequestDischargePets& request) {
     enum { unknown = 1, inTeam = 2, notAllowed = 3 };
-    const auto refuse = [](int ret) { return ResponseDischarge().set_ret(ret); };
+    const auto refuse = [](int ret) { return ResponseDischargePets().set_ret(ret); };
     const auto pet = account.find(request.get_npc_id());
     if (!pet)
         return refuse(unknown);
@@ -287,7 +233,7 @@ ResponseDischarge discharge(Account& account, const RequestDischarge& request) {
 
     account.pets.erase(pet->id);
     account.earn(product.coin);
-    ResponseDischarge reply;
+    ResponseDischargePets reply;
     reply.set_ret(done);
     for (const auto& [typeId, count, level] : product.npcs) {
         if (is_material(typeId)) {
@@ -296,7 +242,7 @@ ResponseDischarge discharge(Account& account, const RequestDischarge& request) {
         }
         for (int i = 0; i < count; ++i)
             reply.add_pets(
-                NewPet().set_id(account.addPet(typeId, level).id).set_type_id(typeId).set_level(level));
+                ResponsePets().set_id(account.addPet(typeId, level).id).set_type_id(typeId).set_level(level));
     }
     return reply;
 }

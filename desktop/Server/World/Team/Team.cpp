@@ -1,8 +1,49 @@
+#include "desktop/Server/World/Team/Team.h"
+
+#include "Core/Npc/NpcModule.h"
+#include "Core/Protocols/Messages/Team.h"
+#include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Features.h"
 #include "desktop/Server/World/World.h"
 
+#include <algorithm>
+
 namespace qelvo::desktop {
 
-void add_team(World&) {}
+namespace {
+
+ResponseResetTeam reset_team(Account& account, const RequestResetTeam& request) {
+    enum { tooMany = 1, unknownPet = 2, namedTwice = 3, unfitPet = 4 };
+    const auto refuse = [](int ret) { return ResponseResetTeam().set_ret(ret); };
+
+    std::vector<long long> team = request.get_follow_pets();
+    if (team.size() > Account::team_size)
+        return refuse(tooMany);
+    team.resize(Account::team_size);
+    if (std::ranges::count(team, 0) == std::ssize(team))
+        return refuse(ResponseResetTeam::emptyTeam);
+
+    for (const long long petId : team) {
+        if (petId == 0)
+            continue;
+        const auto pet = account.find(petId);
+        if (!pet)
+            return refuse(unknownPet);
+        if (std::ranges::count(team, petId) > 1)
+            return refuse(namedTwice);
+        if (!client().npcModule.isCanFollow(pet))
+            return refuse(unfitPet);
+    }
+
+    account.team = team;
+    return ResponseResetTeam().set_ret(ResponseResetTeam::saved).set_follow_pets(team);
+}
+
+} // namespace
+
+void add_team(World& world) {
+    world.answer("/team/reset_team", reset_team);
+    answer_skills(world);
+}
 
 } // namespace qelvo::desktop

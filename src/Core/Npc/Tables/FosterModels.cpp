@@ -27,10 +27,7 @@ template<class Record> void feed_column(Record& record, const TabRow& row, unsig
         record.isWhole = false;
 }
 
-struct ModelRow {
-    int id = -1;
-    std::vector<int> feed_type;
-    std::vector<std::pair<int, int>> feed;
+struct ModelRow : FosterModel {
     bool isWhole = true;
 };
 const auto model_fields = RowFields<ModelRow>()
@@ -93,7 +90,7 @@ bool FosterModels::init(const TabFile& modelTable, const TabFile& feedTypeTable,
 void FosterModels::readModels(const TabFile& table) {
     read_rows(table, model_fields, [this](ModelRow& row) {
         if (check(row.isWhole, {"FosterModel", 56, "init"}))
-            models.emplace(row.id, std::move(row.feed_type));
+            models.emplace(row.id, std::move(static_cast<FosterModel&>(row)));
     });
 }
 
@@ -137,9 +134,14 @@ void FosterModels::growTrees(const TabFile& pairTable) {
     }
 }
 
-const std::vector<int>* FosterModels::feedTypesOf(int modelId) const {
-    const auto found = models.find(modelId);
+const FosterModel* FosterModels::findModel(int id) const {
+    const auto found = models.find(id);
     return found == models.end() ? nullptr : &found->second;
+}
+
+const std::vector<int>* FosterModels::feedTypesOf(int modelId) const {
+    const FosterModel* model = findModel(modelId);
+    return model ? &model->feed_type : nullptr;
 }
 
 const NpcFosterFeedType* FosterModels::findFeedType(int id) const {

@@ -14,6 +14,8 @@ public:
     /// False when there are no models or no choices of sacrifices.
     bool init(const TabFile& modelTable, const TabFile& feedTypeTable, const TabFile& pairTable);
 
+    /// Null for an unknown id.
+    const FosterModel* findModel(int id) const;
     /// The ids of a model's choices; null for an unknown model.
     const std::vector<int>* feedTypesOf(int modelId) const;
     /// Null for an unknown id.
@@ -28,7 +30,7 @@ private:
     void readFeedTypes(const TabFile& table);
     void growTrees(const TabFile& pairTable);
 
-    std::unordered_map<int, std::vector<int>> models;
+    std::unordered_map<int, FosterModel> models;
     std::unordered_map<int, NpcFosterFeedType> feedTypes;
 };
 

@@ -32,6 +32,13 @@ void SidePanels::out(std::function<void()> done) {
         slide(panel, panel.place + panel.away, seconds, std::exchange(done, {}));
 }
 
+void SidePanels::rest() {
+    for (const Panel& panel : panels) {
+        panel.node->stopActionByTag(slideTag);
+        panel.node->setPosition(panel.place);
+    }
+}
+
 void SidePanels::slide(const Panel& panel, engine::Point to, float seconds, std::function<void()> done) {
     panel.node->stopActionByTag(slideTag);
     engine::Action* end = done ? engine::call(std::move(done)) : nullptr;

@@ -25,6 +25,8 @@ public:
     /// `done` runs when the panels are out, at once when the window isn't on the stage, and not at all when
     /// the window is hidden or shown again meanwhile.
     void out(std::function<void()> done);
+    /// Puts the panels on their places at once.
+    void rest();
 
 private:
     struct Panel {

@@ -34,4 +34,10 @@ bool figure_covers(NpcFigure* figure, engine::Point world) {
     return figure && figure->getFigureFrameRect().contains(figure->convertToNodeSpace(world));
 }
 
+void sort_by_depth(engine::Node* node) {
+    constexpr float zOrderBase = 1048576;
+    if (node)
+        node->setZOrder(static_cast<int>(zOrderBase - node->getPosition().y));
+}
+
 } // namespace qelvo

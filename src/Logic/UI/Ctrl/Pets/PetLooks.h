@@ -41,4 +41,7 @@ std::shared_ptr<NpcFigure> make_stage_figure(const std::shared_ptr<Npc>& pet, bo
 /// The point on the screen lies on the figure's picture. False for null.
 bool figure_covers(NpcFigure* figure, engine::Point world);
 
+/// Draws what stands lower on a stage in front. Null is ignored.
+void sort_by_depth(engine::Node* node);
+
 } // namespace qelvo

@@ -1,5 +1,6 @@
 #include "Logic/UI/Ctrl/Team/SkillTips.h"
 
+#include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
@@ -42,6 +43,17 @@ bool show_skill_tip(int skillId, int level) {
 bool show_contract_tip() {
     return show_skill_tip(
         CharacterSkillManager::contractSkill, client().characterSkillManager.getTotalInputSP());
+}
+
+std::string special_effects_text(const DesigTipsInfo& title) {
+    std::string lines;
+    for (const int effectId : title.specialIds) {
+        std::string line;
+        client().designationManager.getDesigSpecialDesc(title.id, effectId, line);
+        if (!line.empty())
+            lines += (lines.empty() ? "" : "\n") + line;
+    }
+    return lines;
 }
 
 } // namespace qelvo

@@ -5,6 +5,7 @@
 namespace qelvo {
 
 struct CharacterSkillType;
+struct DesigTipsInfo;
 
 /// What the contract skill adds to the team for so many skill points spent.
 struct ContractBonus {
@@ -25,5 +26,8 @@ bool show_skill_tip(int skillId, int level);
 
 /// The same for the player's own contract.
 bool show_contract_tip();
+
+/// What the special effects of a worn title do, a line for each.
+std::string special_effects_text(const DesigTipsInfo& title);
 
 } // namespace qelvo

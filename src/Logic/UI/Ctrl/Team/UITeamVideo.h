@@ -46,6 +46,7 @@ private:
     void onHide() override;
 
     NpcFigure* figureAt(int position) const;
+    void removeFigures();
     void sortFigures();
     void showPetDetail(int position) const;
     void showDesignationTip() const;

@@ -1,0 +1,304 @@
+#include "Core/Protocols/Messages/Login.h"
+#include "Logic/Managers/Team/CharacterSkillManager.h"
+#include "Logic/Shortcuts.h"
+#include "desktop/Server/World/Deeds.h"
+#include "desktop/Server/World/Team/Team.h"
+#include "desktop/Server/World/World.h"
+#include "platform/ScriptCalculator.h"
+
+#include <algorithm>
+
+namespace qelvo::desktop {
+
+namespace {
+
+constexpr int most_grooves = CharacterSkillManager::mostGrooves;
+constexpr int not_asked = -1;
+
+struct GroovePrice {
+    int level, diamond;
+};
+constexpr GroovePrice groove_prices[most_grooves] = {{1, 0}, {10, 100}, {30, 300}, {45, 600}};
+
+struct PointsOffer {
+    int points, diamond;
+};
+constexpr PointsOffer points_offers[] = {{5, 50}, {5, 100}, {5, 200}};
+
+using Levels = std::map<int, int>; // by skill; only learned ones
+
+struct SkillRecord {
+    static constexpr char key[] = "skills";
+
+    Levels levels;
+    std::vector<int> grooves = std::vector<int>(most_grooves);
+    int openGrooves = 1;
+    int pointsBought = 0;
+
+    void keep(Archive& archive) {
+        archive("levels", levels)("grooves", grooves)("open_grooves", openGrooves);
+        archive("points_bought", pointsBought);
+    }
+};
+
+/// The codes of learning and equipping at once. Equipping alone numbers its own differently.
+enum Ret {
+    done,
+    noCoins,
+    noPoints,
+    unknownSkill,
+    lacksPrerequisite,
+    characterTooLow,
+    seriesTooLow,
+    badLevel,
+    noGroove,
+    notLearned,
+    equippedTwice,
+};
+
+/// For its row and its prices only: its level is the game's, not the account's. Null for what can't be
+/// learned.
+const CharacterSkill* learnable(int skillId) {
+    return skillId == CharacterSkillManager::contractSkill
+               ? nullptr
+               : client().characterSkillManager.findSkill(skillId);
+}
+
+int level_in(const Levels& levels, int skillId) {
+    const auto found = levels.find(skillId);
+    return found == levels.end() ? 0 : found->second;
+}
+
+template<class Counts> int points_in(const Levels& levels, Counts counts) {
+    int sum = 0;
+    for (const auto& [id, level] : levels)
+        if (const CharacterSkill* skill = learnable(id); skill && counts(*skill->getType()))
+            sum += skill->getLearnSkillCostSp(0, level);
+    return sum;
+}
+
+// Learning
+
+/// What a request would lead to.
+struct Lesson {
+    Levels levels;
+    std::vector<SkillJsonObject> raised;
+    int points = 0, coins = 0;
+};
+
+Ret check_conditions(const Account& account, const CharacterSkillType& type, const Levels& levels) {
+    for (size_t k = 0; k < type.rely_skills_id.size(); ++k)
+        if (level_in(levels, type.rely_skills_id[k]) < type.rely_skills_level[k])
+            return lacksPrerequisite;
+    if (account.character->getLevel() < type.character_level)
+        return characterTooLow;
+
+    const auto isSibling = [&type](const CharacterSkillType& other) {
+        return other.series == type.series && other.skill_id != type.skill_id;
+    };
+    return points_in(levels, isSibling) < type.series_sp_input ? seriesTooLow : done;
+}
+
+Ret plan(const Account& account, const std::vector<SkillJsonObject>& wanted, Lesson& lesson) {
+    lesson.levels = account.record<SkillRecord>().levels;
+    for (const SkillJsonObject& entry : wanted) {
+        const CharacterSkill* skill = learnable(entry.get_skill_id());
+        if (!skill)
+            return unknownSkill;
+        const int from = level_in(lesson.levels, entry.get_skill_id()), to = entry.get_level();
+        if (to < from || to > skill->getType()->max_level)
+            return badLevel;
+        if (to == from)
+            continue;
+
+        lesson.levels[entry.get_skill_id()] = to;
+        lesson.raised.push_back(entry);
+        lesson.points += skill->getLearnSkillCostSp(from, to);
+        lesson.coins += skill->getLearnSkillCostCoin(from, to);
+    }
+
+    for (const SkillJsonObject& entry : lesson.raised)
+        if (const Ret ret =
+                check_conditions(account, *learnable(entry.get_skill_id())->getType(), lesson.levels))
+            return ret;
+    return account.skillPoints < lesson.points ? noPoints : account.coin < lesson.coins ? noCoins : done;
+}
+
+void teach(Account& account, const Lesson& lesson) {
+    account.record<SkillRecord>().levels = lesson.levels;
+    account.skillPoints -= lesson.points;
+    account.coin -= lesson.coins;
+    for (const SkillJsonObject& entry : lesson.raised)
+        did(account, {Deed::skillLearned, entry.get_skill_id()});
+}
+
+ResponseLearnSkill learn(Account& account, const RequestLearnSkill& request) {
+    Lesson lesson;
+    if (const Ret ret = plan(account, request.get_skills(), lesson))
+        return ResponseLearnSkill().set_ret(ret);
+    teach(account, lesson);
+    return ResponseLearnSkill().set_ret(done).set_skills(lesson.raised);
+}
+
+// Equipping
+
+/// Makes `wanted` a list of all grooves. What it has beyond them goes into the first empty ones.
+Ret arrange(std::vector<int>& wanted, const Levels& levels, int openGrooves) {
+    for (const int id : wanted) {
+        if (id != 0 && !learnable(id))
+            return unknownSkill;
+        if (id != 0 && level_in(levels, id) < 1)
+            return notLearned;
+        if (id != 0 && std::ranges::count(wanted, id) > 1)
+            return equippedTwice;
+    }
+
+    while (std::ssize(wanted) > most_grooves) {
+        const int extra = wanted.back();
+        wanted.pop_back();
+        const auto empty = std::ranges::find(wanted, 0);
+        if (empty != wanted.end())
+            *empty = extra;
+        else if (extra != 0)
+            return noGroove;
+    }
+    wanted.resize(most_grooves);
+    return std::any_of(wanted.begin() + openGrooves, wanted.end(), [](int id) { return id != 0; }) ? noGroove
+                                                                                                   : done;
+}
+
+ResponsePutOnSkill put_on(Account& account, const RequestPutOnSkill& request) {
+    SkillRecord& record = account.record<SkillRecord>();
+    std::vector<int> grooves = request.get_skills_in_groove();
+    if (const Ret ret = arrange(grooves, record.levels, record.openGrooves)) {
+        constexpr Ret codes[] = {done, noGroove, unknownSkill, notLearned, equippedTwice};
+        return ResponsePutOnSkill().set_ret(static_cast<int>(std::ranges::find(codes, ret) - codes));
+    }
+
+    record.grooves = grooves;
+    return ResponsePutOnSkill().set_ret(done).set_skills_in_groove(grooves);
+}
+
+ResponseLearnAndPutOnSkill learn_and_put_on(Account& account, const RequestLearnAndPutOnSkill& request) {
+    SkillRecord& record = account.record<SkillRecord>();
+    Lesson lesson;
+    std::vector<int> grooves = request.get_skills_in_groove();
+    if (const Ret ret = plan(account, request.get_skills(), lesson))
+        return ResponseLearnAndPutOnSkill().set_ret(ret);
+    if (const Ret ret = arrange(grooves, lesson.levels, record.openGrooves))
+        return ResponseLearnAndPutOnSkill().set_ret(ret);
+
+    teach(account, lesson);
+    record.grooves = grooves;
+    return ResponseLearnAndPutOnSkill().set_ret(done).set_skills(lesson.raised).set_skills_in_groove(grooves);
+}
+
+// What has a price
+
+ResponseResetSkillTree reset(Account& account, const RequestResetSkillTree&) {
+    SkillRecord& record = account.record<SkillRecord>();
+    const int spent = points_in(record.levels, [](const CharacterSkillType&) { return true; });
+    const int price =
+        ScriptCalculator::getSingleton().callGlobalFunction("character_skill_tree_reset_sp_cost", spent);
+    if (account.coin < price)
+        return ResponseResetSkillTree().set_ret(noCoins);
+
+    account.coin -= price;
+    account.skillPoints += spent;
+    record.levels.clear();
+    std::ranges::fill(record.grooves, 0);
+    return ResponseResetSkillTree().set_ret(done);
+}
+
+ResponseBuySkillGroove buy_groove(Account& account, const RequestBuySkillGroove&) {
+    enum { noDiamonds = 1, allOpen = 3, locked = 4 };
+    const auto answer = [](int ret) { return ResponseBuySkillGroove().set_ret(ret); };
+
+    SkillRecord& record = account.record<SkillRecord>();
+    if (record.openGrooves >= most_grooves)
+        return answer(allOpen);
+    const GroovePrice& price = groove_prices[record.openGrooves];
+    if (account.character->getLevel() < price.level)
+        return answer(locked);
+    if (account.diamond < price.diamond)
+        return answer(noDiamonds);
+
+    account.diamond -= price.diamond;
+    ++record.openGrooves;
+    return answer(done);
+}
+
+ResponseBuySP buy_points(Account& account, const RequestBuySP&) {
+    enum { noDiamonds = 1, soldOut = 3 };
+    const auto answer = [](int ret) { return ResponseBuySP().set_ret(ret); };
+
+    SkillRecord& record = account.record<SkillRecord>();
+    if (record.pointsBought >= std::ssize(points_offers))
+        return answer(soldOut);
+    const PointsOffer& offer = points_offers[record.pointsBought];
+    if (account.diamond < offer.diamond)
+        return answer(noDiamonds);
+
+    account.diamond -= offer.diamond;
+    account.skillPoints += offer.points;
+    ++record.pointsBought;
+    return answer(done);
+}
+
+// The login
+
+template<class Row> Row for_diamonds(int diamond) {
+    return Row().set_cost_diamond(diamond).set_cost_vip(not_asked).set_cost_coin(not_asked);
+}
+
+void describe(Account& account, ResponsePlayer& player) {
+    const SkillRecord& record = account.record<SkillRecord>();
+    ResponseCharacter character = player.get_character();
+    character.set_sp_bought_times(record.pointsBought).set_obtained_groove(record.openGrooves);
+    character.set_skills_in_groove(record.grooves).set_cur_skills({});
+    for (const auto& [id, level] : record.levels)
+        character.add_cur_skills(SkillJsonObject().set_skill_id(id).set_level(level));
+    player.set_character(character);
+
+    ResponseSettings settings = player.get_settings();
+    ResponseSettingMisc prices = settings.get_misc();
+    for (const GroovePrice& price : groove_prices)
+        prices.add_skill_groove_infos(
+            for_diamonds<ResponseSkillGrooveCostInfo>(price.diamond).set_level(price.level));
+    for (const PointsOffer& offer : points_offers)
+        prices.add_sp_infos(for_diamonds<ResponseSpCostInfo>(offer.diamond).set_sp(offer.points));
+    player.set_settings(settings.set_misc(prices));
+}
+
+/// A veteran knows the first attack and the first heal, and fights with the attack.
+void school(Account& account) {
+    if (!account.isVeteran())
+        return;
+    SkillRecord& record = account.record<SkillRecord>();
+    record.levels = {{100, 2}, {400, 1}};
+    record.grooves[0] = 100;
+}
+
+} // namespace
+
+std::vector<SkillInfo> skills_in_grooves(const Account& account) {
+    const SkillRecord& record = account.record<SkillRecord>();
+    std::vector<SkillInfo> skills;
+    for (const int id : record.grooves)
+        if (id != 0)
+            skills.push_back({id, level_in(record.levels, id)});
+    return skills;
+}
+
+void answer_skills(World& world) {
+    world.answer("/npc/learn_skills", learn);
+    world.answer("/npc/put_on_skill", put_on);
+    world.answer("/npc/learn_and_put_on_skills", learn_and_put_on);
+    world.answer("/npc/reset_skill_tree", reset);
+    world.answer("/npc/buy_skill_groove", buy_groove);
+    world.answer("/npc/buy_sp", buy_points);
+    world.accountCreated += school;
+    world.loggingIn += describe;
+}
+
+} // namespace qelvo::desktop

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Core/Skill/SkillInfo.h"
+
+#include <vector>
+
+namespace qelvo::desktop {
+
+class World;
+struct Account;
+
+/// What the character has equipped, with the levels learned, in the order of the grooves.
+std::vector<SkillInfo> skills_in_grooves(const Account& account);
+
+/// Learning, equipping and buying; a part of `add_team`.
+void answer_skills(World& world);
+
+} // namespace qelvo::desktop

@@ -1,0 +1,44 @@
+#include "Logic/Managers/Pets/PetChanges.h"
+
+#include "Core/Protocols/Messages/PlayerSync.h"
+#include "Core/Protocols/Post.h"
+#include "Logic/Managers/PlayerManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+
+namespace qelvo {
+
+std::shared_ptr<Npc> players_pet(long long id) {
+    std::shared_ptr<Npc> pet;
+    client().player.getPets().find(pet, id);
+    return pet;
+}
+
+void remove_pets(const std::vector<long long>& ids) {
+    for (const long long id : ids)
+        client().player.getPets().remove(id);
+}
+
+void replace_pets(const std::vector<ResponseNpc>& pets) {
+    NpcManager& collection = client().player.getPets();
+    collection.cleanAllNpc();
+    for (const ResponseNpc& pet : pets)
+        PlayerManager::addPet(pet);
+    collection.refreshPetRelatedHints();
+}
+
+void read_pets_anew(const LogPlace& replyPlace, const LogPlace& dataPlace, std::function<void()> done) {
+    post<ResponseSyncData>("/player/sync_data", RequestSyncData().set_type(RequestSyncData::everything),
+        replyPlace,
+        [dataPlace, done = std::move(done)](ResponseSyncData& reply) {
+            ResponseSyncDataContent content;
+            if (reply.get_type() != RequestSyncData::everything ||
+                !check(content.parse(reply.get_data()) && content.___exist("pets"), dataPlace))
+                return;
+            replace_pets(content.get_pets());
+            done();
+        },
+        {"type"});
+}
+
+} // namespace qelvo

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Core/Npc/Lists/NpcKinds.h"
+
+#include <functional>
+#include <vector>
+
+namespace qelvo {
+
+struct LogPlace;
+struct ResponseNpc;
+
+/// What the server's replies about growing pets do to the player's collection. Pets are named by id, since a
+/// sync may have built them all anew while the request was under way.
+
+/// Null when the player has no such pet.
+std::shared_ptr<Npc> players_pet(long long id);
+void remove_pets(const std::vector<long long>& ids);
+/// For a list that the server has found out of date.
+void replace_pets(const std::vector<ResponseNpc>& pets);
+/// Asks the server for all pets. `done` runs once they have replaced the collection. The log names
+/// the two places for a reply, and for the data in it, that can't be read.
+void read_pets_anew(const LogPlace& replyPlace, const LogPlace& dataPlace, std::function<void()> done);
+
+} // namespace qelvo

@@ -1,0 +1,106 @@
+#include "Logic/Managers/Pets/Sacrifices.h"
+
+#include "Core/Npc/EvolveLevel.h"
+#include "Core/Npc/Lists/NpcGrowth.h"
+#include "Core/Npc/Npc.h"
+#include "Core/Npc/NpcModule.h"
+#include "Logic/Managers/Pets/MaterialManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+
+#include <algorithm>
+
+namespace qelvo {
+
+namespace {
+
+constexpr int noType = -1;
+
+std::shared_ptr<Npc> sample_of(int typeId, int level = 1) {
+    return client().npcModule.createNpc(-1, typeId, level, 0);
+}
+
+bool is_material_type(int typeId) {
+    return npc_util::is_material(sample_of(typeId));
+}
+
+} // namespace
+
+bool findFeed(std::shared_ptr<Npc>& feed, int typeId, int minLevel, const std::shared_ptr<Npc>& target) {
+    Player& player = client().player;
+    return player.getPets().findFirst(feed, [&](const std::shared_ptr<Npc>& pet) {
+        return pet->getType().type_id == typeId && pet->getLevel() >= minLevel &&
+               !(target && pet->id == target->id) && !npc_util::is_following(pet) &&
+               std::ranges::count(player.getDefendingPets(), pet->id) == 0;
+    });
+}
+
+Sacrifices Sacrifices::forEvolving(const std::shared_ptr<Npc>& target) {
+    const EvolveLevel& stage = target->getEvolveLevel();
+    Sacrifices sacrifices;
+
+    // Of pets it takes `feed_number` in both kinds; only a special material has a count of its own.
+    const auto add = [&](int typeId, int materialCount) {
+        if (typeId == noType)
+            return;
+        if (!is_material_type(typeId) && stage.feed_number >= 1)
+            sacrifices.addPets(typeId, stage.feed_number, stage.feed_min_level, target);
+        else if (is_material_type(typeId))
+            sacrifices.addMaterial(typeId, materialCount);
+    };
+    add(target->getType().evolve_feed, stage.feed_number);
+    if (!stage.special_feed.empty())
+        add(stage.special_feed[0].typeId, stage.special_feed[0].count);
+    return sacrifices;
+}
+
+Sacrifices Sacrifices::forFostering(const std::shared_ptr<Npc>& target, int optionId) {
+    Sacrifices sacrifices;
+    for (const auto& [typeId, count] : client().npcModule.fosterNeedSacrificials(optionId)) {
+        if (sacrifices.needs.size() == mostNeeds)
+            break;
+        if (is_material_type(typeId))
+            sacrifices.addMaterial(typeId, count);
+        else
+            sacrifices.addPets(typeId, count, 0, target);
+    }
+    return sacrifices;
+}
+
+void Sacrifices::addMaterial(int typeId, int count) {
+    const int have = client().materialManager.getMaterialCount(typeId);
+    needs.push_back({sample_of(typeId), have, count});
+    allFound = allFound && have >= 1;
+}
+
+void Sacrifices::addPets(int typeId, int count, int minLevel, const std::shared_ptr<Npc>& target) {
+    std::shared_ptr<Npc> sample;
+    if (!findFeed(sample, typeId, minLevel, target)) {
+        sample = sample_of(typeId, std::max(minLevel, 1));
+        allFound = false;
+    }
+
+    PetList candidates;
+    npc_util::findSacrificeList(candidates, typeId, target, minLevel, feeds);
+    const int have = static_cast<int>(candidates.size());
+    needs.push_back({sample, have, count});
+    if (count >= 1 && have >= count)
+        feeds.insert(feeds.end(), candidates.begin(), candidates.begin() + count);
+}
+
+PetList Sacrifices::getSamples() const {
+    PetList samples;
+    for (const Need& need : needs)
+        samples.push_back(need.sample);
+    return samples;
+}
+
+bool Sacrifices::areFound() const {
+    return allFound;
+}
+
+bool Sacrifices::areSufficient() const {
+    return std::ranges::all_of(needs, [](const Need& need) { return need.have >= need.count; });
+}
+
+} // namespace qelvo

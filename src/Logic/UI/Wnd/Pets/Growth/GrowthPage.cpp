@@ -1,0 +1,80 @@
+#include "Logic/UI/Wnd/Pets/Growth/GrowthPage.h"
+
+#include "Engine/Drawing/LabelTTF.h"
+#include "Logic/Managers/Pets/StrongMananger.h"
+#include "Logic/Managers/Shop/VipManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Pets/PetLooks.h"
+
+namespace qelvo {
+
+GrowthPage::GrowthPage(Page own) {
+    bind("layerLeft", layerLeft);
+    bind("layerPage", layerPage);
+    bind("layerRight", layerRight);
+    bind("layerBtn", layerBtn);
+    bind("labState", labState);
+
+    const auto tab = [this, own](const char* selector, Page page, Event<> StrongMananger::*open) {
+        on(selector, [page, own, open] {
+            if (page != own)
+                (client().strongManager.*open)();
+        });
+    };
+    tab("onPageUpgrade", Page::upgrade, &StrongMananger::openPetUpgradeEvent);
+    tab("onPageEvolve", Page::evolve, &StrongMananger::openPetEvolveEvent);
+    tab("onPageFoster", Page::foster, &StrongMananger::openPetFosterEvent);
+    on("onClickBtnReturn", &GrowthPage::hideAction);
+}
+
+void GrowthPage::onLoaded() {
+    panels.add(layerRight, SidePanels::right);
+    panels.add(layerBtn, SidePanels::right);
+    panels.add(layerLeft, SidePanels::left);
+    panels.add(layerPage, SidePanels::left);
+}
+
+void GrowthPage::showAction() {
+    panels.in();
+}
+
+void GrowthPage::hideAction() {
+    panels.out([] { client().strongManager.closePetGrowthEvent(); });
+}
+
+void GrowthPage::setLocked(bool on) {
+    locked = on;
+    onLockChanged();
+}
+
+PostRules GrowthPage::lockForRequest() {
+    setLocked(true);
+    return {.onEnd = alive.only([this](bool answered) {
+        if (!answered)
+            setLocked(false);
+    })};
+}
+
+void GrowthPage::followPrice(GameNumber& money, engine::LabelTTF* label, std::function<int()> price) {
+    registerListenEvent(
+        money.onValueChanged, [this, &money, label, price = std::move(price)](unsigned, unsigned) {
+            // While the page celebrates, what it shows has been paid.
+            if (!locked)
+                label->setColor(need_color(canPay(money, price())));
+        });
+}
+
+bool GrowthPage::canPay(const GameNumber& money, int price) {
+    return static_cast<long long>(money.getValue()) >= price;
+}
+
+bool GrowthPage::checkCosts(GoodsType goods, int price) {
+    Player& player = client().player;
+    if (goods == GoodsType::diamond ? canPay(player.getDiamond(), price) : canPay(player.getCoin(), price))
+        return true;
+    client().getVipManager()->askBuyGoods(goods);
+    return false;
+}
+
+} // namespace qelvo

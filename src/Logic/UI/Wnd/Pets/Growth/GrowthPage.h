@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Core/Protocols/Post.h"
+#include "Logic/UI/Common/SidePanels.h"
+#include "Logic/UI/UIWndBase.h"
+
+namespace qelvo {
+
+class GameNumber;
+enum class GoodsType;
+
+/// What the three pages of the growth screen share: the tabs that lead from one to the other, the panels that
+/// slide, prices, and being locked while the server or a celebration has its turn.
+///
+/// A page that the player leaves by a tab stays open beneath the new one, and is shown again from there.
+class GrowthPage : public UIWndBase {
+public:
+    enum class Page { upgrade, evolve, foster };
+
+    virtual void showAction();
+    /// Slides out, then closes all pages.
+    virtual void hideAction();
+
+    void onLoaded() override;
+
+protected:
+    explicit GrowthPage(Page own);
+
+    bool isLocked() const { return locked; }
+    void setLocked(bool on);
+    virtual void onLockChanged() = 0;
+    /// Locks the page for a request with these rules. It unlocks by itself unless a reply is handed over.
+    PostRules lockForRequest();
+
+    /// Colours the label by whether the player can pay, whenever the money changes.
+    void followPrice(GameNumber& money, engine::LabelTTF* label, std::function<int()> price);
+    static bool canPay(const GameNumber& money, int price);
+    /// The same, and if not, offers the shop.
+    static bool checkCosts(GoodsType goods, int price);
+
+    engine::LabelTTF* labState = nullptr; // how many pets are listed
+
+private:
+    engine::Node *layerLeft = nullptr, *layerPage = nullptr, *layerRight = nullptr, *layerBtn = nullptr;
+
+    SidePanels panels;
+    bool locked = false;
+};
+
+} // namespace qelvo

@@ -1,0 +1,100 @@
+#include "Logic/UI/Wnd/Pets/Growth/PetEvolveTableView.h"
+
+#include "Core/Npc/Lists/NpcFilters.h"
+#include "Core/Npc/Lists/NpcGrowth.h"
+#include "Core/Npc/Npc.h"
+#include "Foundation/Calls.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Pets/UICellPetCommon.h"
+#include "Logic/UI/Lists/UITableView.h"
+
+namespace qelvo {
+
+using namespace npc_util;
+
+PetList list_pets_to_evolve() {
+    PetList pets;
+    filter_evolve_npc(client().player.getPets().getAll(), pets);
+    sort_by_key(pets, [](const std::shared_ptr<Npc>& pet) {
+        return std::tuple(pet->getType().evolve_next < 1, !if_meet_evolve_condition(pet), !is_following(pet),
+            best_first(*pet));
+    });
+    return pets;
+}
+
+PetList list_pets_to_foster() {
+    PetList pets;
+    filter_foster_npc(client().player.getPets().getAll(), pets);
+    sort_by_key(pets, [](const std::shared_ptr<Npc>& pet) {
+        return std::tuple(!if_meet_foster_condition(pet), best_first(*pet));
+    });
+    return pets;
+}
+
+int PetEvolveTableView::nextTypeOf(const Npc& pet) const {
+    return std::max(pet.getType().*rules.nextType, 0);
+}
+
+void PetEvolveTableView::refresh() {
+    pets = rules.listPets();
+    // Another page may have eaten the selected pet, and after a sync it is another object.
+    selected = petAt(getIndexFromData(selected));
+    table->reloadData();
+
+    if (selected || pets.empty())
+        call_copy(selectionHook);
+    else
+        selectNpc(0);
+}
+
+void PetEvolveTableView::sortNpc(SortMode mode) {
+    sort_npc_for_sort_common(pets, {selected}, {}, mode);
+    showSorted();
+}
+
+void PetEvolveTableView::fillRow(UICellPetCommon& row, int index) {
+    const std::shared_ptr<Npc> pet = petAt(index);
+    row.setBtnDetailVisible(true);
+    row.setContent(pet, ShowAbilityMode::abilities);
+    row.setFollow(get_follow_position(pet));
+    showMarks(row, *pet, selected && selected->id == pet->id, false);
+}
+
+void PetEvolveTableView::showMarks(UICellPetCommon& row, const Npc& pet, bool on, bool animate) const {
+    const bool isLastForm = nextTypeOf(pet) == 0;
+    if (on && !isLastForm)
+        row.setCheckState("ICON_UP_TARGET", animate, false, false, true);
+    else
+        row.disCheck(animate);
+    if (isLastForm)
+        row.setCheckState("EVOLVE_MAX_ICON", false, true, true, false);
+    row.setMaskVisible(isLastForm);
+    row.setSelectBox(on ? CellSelectState::ticked : CellSelectState::empty);
+}
+
+void PetEvolveTableView::select(int index) {
+    if (!requestPending && nextTypeOf(*petAt(index)) != 0)
+        selectNpc(index);
+}
+
+void PetEvolveTableView::selectNpc(int index) {
+    const std::shared_ptr<Npc> pet = petAt(index);
+    if (!pet || (selected && selected->id == pet->id))
+        return;
+    updateTableView(selected, false);
+    changeSelected(pet, true);
+}
+
+void PetEvolveTableView::changeSelected(std::shared_ptr<Npc> pet, bool on) {
+    updateTableView(pet, on);
+    selected = on ? std::move(pet) : nullptr;
+    call_copy(selectionHook);
+}
+
+void PetEvolveTableView::updateTableView(const std::shared_ptr<Npc>& pet, bool on) {
+    if (UICellPetCommon* row = cellAtIndex(getIndexFromData(pet)))
+        showMarks(*row, *pet, on, true);
+}
+
+} // namespace qelvo

@@ -1,0 +1,212 @@
+#include "Logic/UI/Wnd/Pets/Growth/UIEvolvePet.h"
+
+#include "Core/Npc/EvolveLevel.h"
+#include "Core/Npc/Lists/NpcGrowth.h"
+#include "Core/Npc/Npc.h"
+#include "Core/Protocols/Messages/PetGrowth.h"
+#include "Core/Skill/SkillModule.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Logic/Managers/HintManager.h"
+#include "Logic/Managers/Pets/PetChanges.h"
+#include "Logic/Managers/Shop/VipManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Pets/PetLooks.h"
+#include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Ctrl/UIPullDownMenu.h"
+#include "Logic/UI/Lists/UITableView.h"
+#include "Logic/UI/UISystem.h"
+
+#include <algorithm>
+
+namespace qelvo {
+
+namespace {
+
+constexpr const char* logFile = "UIEvolvePet";
+constexpr int targetTag = 101, previewTag = 102;
+constexpr int evolvedSound = 2015;
+constexpr int noSkill = -1;
+constexpr int staleListCodes[] = {4, 5, 6, 12};
+
+/// A type's talent is the last of its skills.
+int talent_of(const std::shared_ptr<Npc>& pet) {
+    return pet && !pet->getType().represent_skills.empty() ? pet->getType().represent_skills.back() : noSkill;
+}
+
+bool is_known(int skillId) {
+    return skillId == noSkill || client().skillModule.getActiveSkillType(skillId);
+}
+
+std::string name_of(int skillId) {
+    return skillId == noSkill ? text("TIPS_NULL") : client().skillModule.getActiveSkillType(skillId)->name;
+}
+
+void apply(const ResponseNpcEvolve& reply, const RequestNpcEvolve& request) {
+    client().player.getCoin().setValue(static_cast<unsigned>(reply.get_remain_coin()));
+    if (const auto pet = players_pet(request.get_npc_id()))
+        pet->evolve(reply.get_new_type_id());
+    remove_pets(request.get_feed_ids());
+}
+
+} // namespace
+
+UIEvolvePet::UIEvolvePet()
+    : ChangePage(Page::evolve, {list_pets_to_evolve, &NpcType::evolve_next}, targetTag, previewTag) {
+    bind("PetEvolveTableView", tableView);
+    bind("btnOnEvolve", changeButton);
+    bind("layerEffectShow", stage);
+    bind("layerEvolveNeed", needArea);
+    bind("nodeBeforeEvolve", target.node);
+    bind("labBeforeEvolve", target.label);
+    bind("nodeAfterEvolve", next.node);
+    bind("labAfterEvolve", next.label);
+
+    for (int i = 0;
+         const char* name : {"layerEvolveShow", "layerEvolve", "layerEvolveTableView", "layerBtnEvolve"})
+        bindOptional(name, unusedLayers[i++]);
+    bind("layerSkill%d", layerSkill, 1);
+    bind("labSkill%dLeft", labSkillLeft, 1);
+    bind("labSkill%dRight", labSkillRight, 1);
+    bind("labEvolveNeedLevel", labEvolveNeedLevel);
+    bind("labCoinCost", labCoinCost);
+    bind("pullDownSort", pullDownSort);
+    on("onBtnEvolve", &UIEvolvePet::onBtnEvolve);
+}
+
+void UIEvolvePet::onLoaded() {
+    ChangePage::onLoaded();
+    followPrice(client().player.getCoin(), labCoinCost, [this] { return coinCost(); });
+    init_sort_menu(*pullDownSort, [this](npc_util::SortMode mode) { rows.sortNpc(mode); });
+}
+
+void UIEvolvePet::onShow() {
+    showAction();
+    refreshList();
+    client().getHintManager()->closeHint(HintManager::petEvolve);
+    npc_util::refreshCheckedEvolvePet();
+}
+
+void UIEvolvePet::showAction() {
+    ChangePage::showAction();
+    tableView->playEffect(EFFECT_IN, RIGHT_TO_LEFT, 0.3f, 0.3f);
+}
+
+void UIEvolvePet::hideAction() {
+    tableView->playEffect(EFFECT_OUT, LEFT_TO_RIGHT, 0.3f, 0.3f);
+    ChangePage::hideAction();
+}
+
+void UIEvolvePet::runTableViewAction() {
+    rows.unselect();
+    refreshList();
+}
+
+// What the selected pet would become
+
+void UIEvolvePet::showSelection() {
+    newSkills = {};
+    for (engine::Node* part : {layerSkill[0], layerSkill[1], needArea})
+        part->setVisible(next.pet != nullptr);
+    if (!next.pet)
+        return;
+
+    showTalents();
+    showGeneralSkill();
+    showSacrifices(Sacrifices::forEvolving(target.pet));
+    showNeeds();
+}
+
+void UIEvolvePet::showTalents() {
+    const int before = talent_of(target.pet), after = talent_of(next.pet);
+    if (!is_known(before) || !is_known(after))
+        return;
+
+    newSkills.talent = after;
+    labSkillLeft[0]->setString(name_of(before));
+    labSkillRight[0]->setString(name_of(after));
+}
+
+void UIEvolvePet::showGeneralSkill() {
+    const std::vector<int>& had = target.pet->getType().represent_skills;
+    const std::vector<int>& will = next.pet->getType().represent_skills;
+    for (size_t i = 0; i + 1 < will.size(); ++i) {
+        if (std::ranges::count(had, will[i]) > 0)
+            continue;
+        if (!is_known(will[i]))
+            return;
+        newSkills.general = will[i];
+    }
+
+    labSkillLeft[1]->setString(name_of(noSkill));
+    labSkillRight[1]->setString(name_of(newSkills.general));
+}
+
+void UIEvolvePet::showNeeds() {
+    const int level = target.pet->getEvolveLevel().npc_min_level;
+    labEvolveNeedLevel->setString(text_format("Lv%d", level));
+    labEvolveNeedLevel->setColor(need_color(target.pet->getLevel() >= level));
+    labCoinCost->setString(std::to_string(coinCost()));
+    labCoinCost->setColor(need_color(canPay(client().player.getCoin(), coinCost())));
+}
+
+int UIEvolvePet::coinCost() const {
+    return target.pet ? target.pet->getEvolveLevel().costs_coin : 0;
+}
+
+// Evolving
+
+void UIEvolvePet::onBtnEvolve() {
+    if (target.pet && checkConditions())
+        sendEvolveRequest();
+}
+
+bool UIEvolvePet::checkConditions() const {
+    const int level = target.pet->getEvolveLevel().npc_min_level;
+    if (!next.pet)
+        toast("EVOLVE_PET_MAX_LEVEL");
+    else if (target.pet->getLevel() < level)
+        toast("EVOLVE_PET_LEVEL_LIMIT", level);
+    else
+        return checkSacrifices() && checkCosts(GoodsType::coin, coinCost());
+    return false;
+}
+
+void UIEvolvePet::sendEvolveRequest() {
+    RequestNpcEvolve request;
+    request.set_npc_id(target.pet->id);
+    for (const auto& feed : sacrifices.getFeeds())
+        request.add_feed_ids(feed->id);
+
+    // The page may show another pet by the time that the success window needs these.
+    const std::vector<long long> result{next.pet->getType().type_id, newSkills.talent, newSkills.general};
+    auto showSuccess = alive.only([this, result] { celebrate(result); });
+    auto unlock = alive.only([this] { setLocked(false); });
+
+    const auto onReply = [request, showSuccess, unlock,
+                             syncData = syncDataLater({logFile, 712}, {logFile, 715})](
+                             ResponseNpcEvolve& reply) mutable {
+        const int ret = reply.get_ret();
+        if (ret == 0) {
+            apply(reply, request);
+            return showSuccess();
+        }
+        toast("EVOLVE_FAILED_ERROR_CODE", ret);
+        unlock();
+        if (std::ranges::count(staleListCodes, ret) > 0)
+            syncData();
+    };
+    post<ResponseNpcEvolve>("/npc/evolve", request, LogPlace(logFile), onReply, {"ret"}, lockForRequest());
+}
+
+/// `result` is what the success window is opened with.
+void UIEvolvePet::celebrate(const std::vector<long long>& result) {
+    playEvolveEffect([] { client().playSound(evolvedSound, false); });
+    registerTimeOutProc(Seconds(2), [this, result] {
+        client().uiSystem.openWnd("pet_evolve_success", result);
+        refreshList();
+        setLocked(false);
+    });
+}
+
+} // namespace qelvo

@@ -1,0 +1,232 @@
+#include "Logic/UI/Wnd/Pets/Growth/UIPetFoster.h"
+
+#include "Core/Npc/Lists/NpcGrowth.h"
+#include "Core/Npc/Npc.h"
+#include "Core/Npc/NpcModule.h"
+#include "Core/Protocols/Messages/PetGrowth.h"
+#include "Engine/Actions/Actions.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Logic/Award/RewardLines.h"
+#include "Logic/Fight/Figure/NpcFigure.h"
+#include "Logic/Managers/HintManager.h"
+#include "Logic/Managers/Pets/PetChanges.h"
+#include "Logic/Managers/Shop/VipManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Ctrl/UIPullDownMenu.h"
+#include "Logic/UI/Lists/UITableView.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr const char* logFile = "UIPetFoster";
+constexpr int fosteredSound = 2015, failedSound = 2016;
+constexpr engine::Color3 plainRate{232, 232, 219}, boostedRate{40, 225, 75};
+constexpr engine::Color3 affordable{255, 186, 0}, tooDear{230, 0, 18};
+constexpr size_t longestRateText = 31;
+
+bool says_list_is_stale(int ret) {
+    return ret >= 4 && ret <= 7;
+}
+
+std::string rate_text(const char* key, int percent) {
+    return cut_utf8(text(key, percent), longestRateText);
+}
+
+void setLabelStringWithColor(engine::LabelTTF* label, int cost, const GameNumber& money) {
+    label->setString(std::to_string(cost));
+    label->setColor(static_cast<long long>(money.getValue()) < cost ? tooDear : affordable);
+}
+
+/// The sacrifices are gone either way.
+void fosterTargetResult(bool fostered, const RequestNpcTrain& request, int nextTypeId) {
+    if (!fostered)
+        remove_pets({request.get_npc_id()});
+    else if (const auto pet = players_pet(request.get_npc_id()))
+        pet->evolve(nextTypeId);
+    remove_pets(request.get_feed_ids());
+}
+
+void showGetNewNpc(int typeId, int level) {
+    const auto pet = client().npcModule.createNpc(-1, typeId, level, 0);
+    RewardLines award;
+    award.add({AwardKind::pet, 1, pet}, text("FOSTER_SUCCESS", pet->getType().star_level, pet->getName()));
+    if (!award.show())
+        LOG_LINE(ERROR, LogPlace(logFile, 834), "assert null");
+}
+
+} // namespace
+
+UIPetFoster::UIPetFoster()
+    : ChangePage(Page::foster, {list_pets_to_foster, &NpcType::train_next}, BEFORE_FOSTER, AFTER_FOSTER) {
+    bind("petFosterTableView", tableView);
+    bind("btnOnFoster", changeButton);
+    bind("layerFosterShow", stage);
+    bind("layerFosterNeed", needArea);
+    bind("nodeBeforeFoster", target.node);
+    bind("labBeforeFoster", target.label);
+    bind("nodeAfterFoster", next.node);
+    bind("labAfterFoster", next.label);
+
+    bindOptional("layerLogic", layerLogic);
+    bind("layerFoster", layerFoster);
+    bind("layerNoBabyPet", layerNoBabyPet);
+    bind("lblDiamondCost", lblDiamondCost);
+    bind("labCoinCost", labCoinCost);
+    bind("lblSuccessRate", lblSuccessRate);
+    bind("pullDownAddRate", pullDownAddRate);
+    on("onBtnFoster", &UIPetFoster::onBtnFoster);
+}
+
+void UIPetFoster::initFosterUI() {
+    ChangePage::onLoaded();
+    followPrice(client().player.getCoin(), labCoinCost, [this] { return chosen.coin; });
+    followPrice(client().player.getDiamond(), lblDiamondCost, [this] { return chosen.diamond; });
+    lblSuccessRate->setString(rate_text("FOSTER_PROBABILITY", 0));
+    pullDownAddRate->setCallBackFunc([this](int index) { chooseOption(index); });
+}
+
+void UIPetFoster::onShow() {
+    showAction();
+    refreshList();
+    client().getHintManager()->closeHint(HintManager::petFoster);
+    npc_util::refreshCheckedFosterPet();
+}
+
+void UIPetFoster::onLockChanged() {
+    ChangePage::onLockChanged();
+    tableView->setTouchEnabled(!isLocked());
+}
+
+// What the selected pet would become
+
+void UIPetFoster::fosterRefresh() {
+    refreshTableViewState();
+    refreshRate();
+    layerFoster->setVisible(!options.empty());
+    if (!options.empty())
+        chooseOption(0);
+}
+
+void UIPetFoster::refreshTableViewState() {
+    layerNoBabyPet->setVisible(rows.getPets().empty());
+    for (const Place* place : {&target, &next}) {
+        place->label->setVisible(place->pet != nullptr);
+        if (place->pet)
+            place->label->setString(place->pet->getName());
+    }
+}
+
+void UIPetFoster::refreshRate() {
+    options.clear();
+    chosen = {};
+    if (next.pet)
+        client().npcModule.fosterAddProbability(target.pet, options);
+    refreshPullDownRate();
+}
+
+void UIPetFoster::refreshPullDownRate() {
+    pullDownAddRate->setVisible(!options.empty());
+    if (options.empty())
+        return;
+
+    std::vector<std::string> texts{text("PET_FOSTER_ADD_PROBABILITY"), text("FOSTER_DEFAULT_PROBABLITY")};
+    for (const NpcFosterFeedType& boost : std::span(options).subspan(1))
+        texts.push_back(rate_text(
+            boost.diamond < 1 ? "PET_FOSTER_ADD_COIN" : "PET_FOSTER_ADD_DIAMOND", boost.probability));
+    pullDownAddRate->initMenu(texts);
+}
+
+void UIPetFoster::chooseOption(int index) {
+    if (index >= std::ssize(options))
+        return;
+    chosen = options[static_cast<size_t>(index)];
+    refreshFosterNeedLabel(index > 0);
+    showSacrifices(Sacrifices::forFostering(target.pet, chosen.id));
+}
+
+void UIPetFoster::refreshFosterNeedLabel(bool isBoost) {
+    lblSuccessRate->setColor(isBoost ? boostedRate : plainRate);
+    lblSuccessRate->setString(rate_text("FOSTER_PROBABILITY", chosen.probability));
+    setLabelStringWithColor(labCoinCost, chosen.coin, client().player.getCoin());
+    setLabelStringWithColor(lblDiamondCost, chosen.diamond, client().player.getDiamond());
+}
+
+// Fostering
+
+void UIPetFoster::onBtnFoster() {
+    if (target.pet && checkFosterState() && checkCosts(GoodsType::coin, chosen.coin) &&
+        checkCosts(GoodsType::diamond, chosen.diamond))
+        sendEvolveRequest();
+}
+
+bool UIPetFoster::checkFosterState() const {
+    if (options.empty()) {
+        toast("EVOLVE_PET_MAX_LEVEL");
+        return false;
+    }
+    return checkSacrifices();
+}
+
+void UIPetFoster::sendEvolveRequest() {
+    RequestNpcTrain request;
+    request.set_npc_id(target.pet->id).set_train_type(chosen.id);
+    for (const auto& feed : sacrifices.getFeeds())
+        request.add_feed_ids(feed->id);
+
+    const int typeId = next.pet->getType().type_id, level = target.pet->getLevel();
+    auto show = alive.only([this, typeId, level](bool fostered) { showOutcome(fostered, typeId, level); });
+    auto unlock = alive.only([this] { setLocked(false); });
+
+    const auto onFosterResponse = [request, typeId, show, unlock,
+                                      syncData = syncDataLater({logFile, 928}, {logFile, 931})](
+                                      ResponseNpcTrain& reply) mutable {
+        const int ret = reply.get_ret();
+        if (ret == ResponseNpcTrain::fostered || ret == ResponseNpcTrain::lost) {
+            fosterTargetResult(ret == ResponseNpcTrain::fostered, request, typeId);
+            return show(ret == ResponseNpcTrain::fostered);
+        }
+        toast("FOSTER_FAILED_ERROR_CODE", ret);
+        unlock();
+        if (says_list_is_stale(ret))
+            syncData();
+    };
+    post<ResponseNpcTrain>(
+        "/npc/train", request, LogPlace(logFile), onFosterResponse, {"ret"}, lockForRequest());
+}
+
+void UIPetFoster::showOutcome(bool fostered, int typeId, int level) {
+    target.label->setVisible(false);
+    playEvolveEffect([this, fostered] {
+        if (NpcFigure* figure = figureAt(next); figure && !fostered)
+            figure->fadeOut(0.3f);
+        client().playSound(fostered ? fosteredSound : failedSound, false);
+    });
+
+    registerTimeOutProc(Seconds(3), [this, fostered, typeId, level] {
+        if (fostered)
+            fosterSuccessEffect(typeId, level);
+        else
+            toast("FOSTER_FAILD");
+        rows.unselect();
+        refreshList();
+        setLocked(false);
+    });
+}
+
+/// A seal is stamped on the page; then the new pet gets its card.
+void UIPetFoster::fosterSuccessEffect(int typeId, int level) {
+    auto* seal = engine::create<engine::Sprite>();
+    load_picture_key(seal, "ICON_FOSTER_SUCCESS");
+    seal->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    seal->setScale(10);
+    addChild(seal);
+    seal->runAction(engine::sequence(
+        {engine::parallel({engine::fade_in(0.3f), engine::scale_to(0.3f, 1)}), engine::delay(1),
+            engine::remove_self(), engine::call([typeId, level] { showGetNewNpc(typeId, level); })}));
+}
+
+} // namespace qelvo

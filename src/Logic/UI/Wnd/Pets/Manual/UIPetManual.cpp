@@ -1,0 +1,125 @@
+#include "Logic/UI/Wnd/Pets/Manual/UIPetManual.h"
+
+#include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Drawing/NineSlice.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Pets/Manual/UIPetManualCard.h"
+#include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Ctrl/UIMenuGroup.h"
+#include "Logic/UI/Lists/UITableView.h"
+#include "Logic/UI/UISystem.h"
+
+namespace qelvo {
+
+namespace {
+constexpr size_t cardsPerRow = 4;
+constexpr int headTag = 4;
+constexpr engine::Point away{1000, 0};
+} // namespace
+
+UIPetManual::UIPetManual() {
+    bind("tabview", tabview);
+    bind("layerButtons", layerButtons);
+    bind("btnCamp", camp.head);
+    bind("menuCampFilter", camp.menu);
+    bind("spr9BcgCamp", camp.backdrop);
+    bind("btnProfession", profession.head);
+    bind("menuProfessionFilter", profession.menu);
+    bind("spr9BcgProfession", profession.backdrop);
+
+    on("onClickBtnClose", &UIPetManual::hideAction);
+    on("onClickFilterCamp", &UIPetManual::filterCamp);
+    on("onClickFilterProfession", &UIPetManual::filterProfession);
+    on("onClickBtnFosterFigure", [] { client().uiSystem.openWnd("pet_foster_figure"); });
+}
+
+void UIPetManual::initUI() {
+    attachTo(*tabview);
+    for (Filter* filter : {&camp, &profession}) {
+        filter->backdrop->setVisible(false);
+        filter->headTitle = filter->head->getTitleLabel()->getString();
+    }
+
+    arriving.add(layerButtons, away);
+    leaving.add(tabview, away);
+    leaving.add(layerButtons, away);
+}
+
+void UIPetManual::onShow() {
+    setButtonTouchPriority();
+    getData();
+    tabview->reloadData();
+    showAction();
+}
+
+/// The menus unfold over the cards, and go before them.
+void UIPetManual::setButtonTouchPriority() {
+    for (const Filter* filter : {&camp, &profession})
+        set_ui_touch_priority(filter->menu, getTouchPriority() - 1);
+}
+
+void UIPetManual::showAction() {
+    leaving.rest();
+    arriving.in();
+    tabview->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
+}
+
+void UIPetManual::hideAction() {
+    leaving.out([this] { hide(); });
+}
+
+// Filters
+
+void UIPetManual::filterCamp(engine::Control* sender, unsigned) {
+    click(camp, profession, sender, std::max(sender->getTag() - 1, any));
+}
+
+void UIPetManual::filterProfession(engine::Control* sender, unsigned) {
+    click(profession, camp, sender, sender->getTag() > 0 ? sender->getTag() : any);
+}
+
+void UIPetManual::click(Filter& filter, Filter& other, engine::Control* sender, int chosenId) {
+    const auto* button = dynamic_cast<UIControlButton*>(sender);
+    if (!button || filter.menu->isRunningAction())
+        return;
+
+    if (button->getTag() == headTag) {
+        if (!other.menu->isMenuFolded())
+            other.menu->foldMenu();
+        if (filter.menu->isMenuFolded())
+            filter.menu->unfoldMenu();
+        else
+            filter.menu->foldMenu();
+        filter.head->setTitleLabelString(filter.headTitle);
+    } else {
+        filter.menu->foldMenu();
+        if (chosenId != any)
+            filter.head->setTitleLabelString(button->getTitleLabel()->getString());
+        if (std::exchange(filter.id, chosenId) != chosenId) {
+            getData();
+            tabview->reloadData();
+        }
+    }
+
+    for (const Filter* each : {&filter, &other})
+        each->backdrop->setVisible(!each->menu->isMenuFolded());
+}
+
+// The grid
+
+void UIPetManual::getData() {
+    lines.clear();
+    client().petManualManager.getPets(lines, camp.id, profession.id);
+}
+
+unsigned UIPetManual::numberOfCellsInTableView(engine::TableView*) {
+    return static_cast<unsigned>((lines.size() + cardsPerRow - 1) / cardsPerRow);
+}
+
+void UIPetManual::onCellAtIndex(engine::TableCell* cell, unsigned index) {
+    const size_t first = index * cardsPerRow;
+    if (auto* row = dynamic_cast<UICellPetManual*>(cell); row && first < lines.size())
+        row->setContent(std::span(lines).subspan(first, std::min(cardsPerRow, lines.size() - first)));
+}
+
+} // namespace qelvo

@@ -1,0 +1,299 @@
+#include "Logic/UI/Wnd/Pets/UIPetDetailSale.h"
+
+#include "Core/Npc/Lists/NpcFilters.h"
+#include "Core/Npc/Npc.h"
+#include "Core/Protocols/Messages/PetGrowth.h"
+#include "Core/Protocols/Post.h"
+#include "Engine/Director/Director.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Nodes/Scene.h"
+#include "Logic/Managers/PlayerManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Pets/Detail/UIPetDetailInfo.h"
+#include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Ctrl/UIPullDownMenu.h"
+#include "Logic/UI/Lists/UITableView.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Pets/UIDischarge.h"
+#include "Logic/UI/Wnd/Pets/UISureSaleNpc.h"
+#include "Logic/UI/Wnd/Team/UITeam.h"
+#include "Logic/WorldBroadcast.h"
+
+#include <algorithm>
+
+namespace qelvo {
+
+namespace {
+
+/// How many of the pets have each number of stars, where there are any.
+std::string star_counts(const PetList& pets, int fewestStars, int mostStars) {
+    std::string line;
+    for (int stars = fewestStars; stars <= mostStars; ++stars) {
+        const auto count =
+            std::ranges::count(pets, stars, [](const auto& pet) { return pet->getType().star_level; });
+        if (count > 0)
+            line += text("PET_STAR_PET_X", stars, count) + "   ";
+    }
+    return line;
+}
+
+/// False for a refusal, which changes nothing.
+bool processResponseSellPets(const ResponseSellPets& reply) {
+    if (reply.get_ret() != 0)
+        return false;
+
+    Player& player = client().player;
+    for (const long long id : reply.get_sell_ids())
+        player.getPets().remove(id);
+    player.getCoin().setValue(static_cast<unsigned>(reply.get_remain_coin()));
+    toast("PET_SELL_SUCCESS");
+    client().getWorldBroadcast()->onCoinBarRefresh();
+    return true;
+}
+
+} // namespace
+
+UIPetDetailSale::UIPetDetailSale() {
+    bind("tabviewPets", tabviewPets);
+    bind("lblCapacity", lblCapacity);
+    bind("layerLeft", layerLeft);
+    bind("layerTable", layerTable);
+    bind("layerButtons", layerButtons);
+    bind("layerButtonsSale", layerButtonsSale);
+    bind("detailInfo", detailInfo);
+    bind("pullDownSort", pullDownSort);
+    bind("pullDownAuto", pullDownAuto);
+    bind("btnSure", btnSure);
+    bind("btnDischarge", btnDischarge);
+
+    on("onClickBtnDischarge", &UIPetDetailSale::discharge);
+    on("onClickBtnSure", &UIPetDetailSale::prepareToSale);
+    on("onClickBtnExit", &UIPetDetailSale::prepareToHide);
+    on("onClickBtnBack", [this] { isFromTeam ? prepareToHide() : turnToBagMode(); });
+}
+
+void UIPetDetailSale::onLoaded() {
+    attachTo(*tabviewPets);
+    layerButtonsSale->setVisible(false);
+    cardPanel.add(layerLeft, SidePanels::left);
+    for (engine::Node* panel : {layerTable, layerButtons, layerButtonsSale})
+        listPanels.add(panel, SidePanels::right);
+
+    init_sort_menu(*pullDownSort, [this](npc_util::SortMode order) { sortNpc(order); });
+    init_menu(*pullDownAuto,
+        {"PET_AUTO_SELL", "PET_COIN_PET", "PET_ONE_STAR", "PET_TWO_STAR_LOW", "PET_THREE_STAR_LOW",
+            "PET_THREE_STAR_EVOLVE"},
+        [this](int item) { autoSelect(item); });
+    registerListenEvent(client().getPlayerManager()->onPlayerDataUpdated, [this](bool) { refresh(); });
+}
+
+void UIPetDetailSale::onShow() {
+    refresh();
+    detailInfo->show();
+    runMoveAction();
+    client().updateHideVensoMenuCount(true);
+}
+
+void UIPetDetailSale::onHide() {
+    client().updateHideVensoMenuCount(false);
+}
+
+// The list
+
+void UIPetDetailSale::refresh() {
+    pets = client().player.getPets().getAll();
+    chosen = 0;
+    ticks.clear();
+    shownPet.reset();
+
+    if (isSelling()) {
+        npc_util::removeFollowingNpc(pets);
+        npc_util::removeMaterial(pets);
+        npc_util::sort_npc_for_sell_pet(pets);
+    } else {
+        sortPets(npc_util::fightPoint);
+    }
+
+    showDetail(petAt(0));
+    lblCapacity->setString(capacity_text(npc_util::countMaterial(pets)));
+    tabviewPets->reloadData();
+    checkCanSale();
+    refreshSaleBtnState();
+}
+
+void UIPetDetailSale::sortPets(npc_util::SortMode order) {
+    PetList kept;
+    std::ranges::remove_copy_if(pets, std::back_inserter(kept), npc_util::is_can_discharge);
+    npc_util::sort_npc_for_sort_common(pets, {}, kept, order);
+}
+
+void UIPetDetailSale::sortNpc(npc_util::SortMode order) {
+    sortPets(order);
+    chosen = 0;
+    showSorted();
+    showDetail(petAt(0));
+    refreshSaleBtnState();
+}
+
+void UIPetDetailSale::fillRow(UICellPetCommon& row, int index) {
+    const std::shared_ptr<Npc> pet = petAt(index);
+    row.setBtnDetailVisible(false);
+    row.setContent(pet, mode);
+    row.setMaskVisible(!isSelling() && !npc_util::is_can_discharge(pet));
+    row.setSelectBoxVisible(isSelling());
+    row.setFollow(npc_util::get_follow_position(pet));
+    tick(row, isSelling() ? ticks.has(*pet) : index == chosen, false);
+}
+
+void UIPetDetailSale::select(int index) {
+    if (isSelling())
+        selectModeSale(index);
+    else
+        selectModeBag(index);
+    showDetail(petAt(index));
+}
+
+void UIPetDetailSale::selectModeBag(int index) {
+    if (index == chosen)
+        return;
+
+    if (UICellPetCommon* former = cellAtIndex(chosen))
+        tick(*former, false, true);
+    chosen = index;
+    if (UICellPetCommon* row = cellAtIndex(chosen))
+        tick(*row, true, true);
+    refreshSaleBtnState();
+}
+
+void UIPetDetailSale::selectModeSale(int index) {
+    if (UICellPetCommon* row = cellAtIndex(index))
+        tick(*row, ticks.toggle(*petAt(index)), true);
+    checkCanSale();
+}
+
+void UIPetDetailSale::autoSelect(int item) {
+    PetList fitting;
+    if (item == 0)
+        npc_util::filter_sell_coin_npc(pets, fitting);
+    else
+        npc_util::filter_sell_npc_by_star(pets, fitting, item);
+
+    ticks.clear();
+    for (const auto& pet : fitting)
+        ticks.add(*pet);
+    showSorted();
+    if (ticks.empty())
+        toast("PET_NO_FIT_PET");
+    checkCanSale();
+}
+
+void UIPetDetailSale::showDetail(const std::shared_ptr<Npc>& pet) {
+    if (!pet)
+        return;
+    const std::pair identity(pet->id, pet->getType().type_id);
+    if (std::exchange(shownPet, identity) != identity)
+        detailInfo->setContent(pet);
+}
+
+void UIPetDetailSale::checkCanSale() {
+    btnSure->setEnabled(!ticks.empty(), [] { toast("PET_SELECT_SELL_PET"); });
+}
+
+void UIPetDetailSale::refreshSaleBtnState() {
+    if (!isSelling())
+        btnDischarge->setEnabled(npc_util::is_can_discharge(petAt(chosen)),
+            [reason = pets.empty() ? "NOPET" : "CANNOT_DISCHARGE"] { toast(reason); });
+}
+
+// Parting with pets
+
+void UIPetDetailSale::prepareToSale() {
+    const PetList sold = ticks.among(pets);
+    if (sold.empty())
+        return toast("PET_SELECT_SELL_PET");
+    auto* question = client().uiSystem.getWnd<UISureSaleNpc>("sure_sale_npc");
+    if (!question)
+        return;
+
+    long long coins = 0;
+    for (const auto& pet : sold)
+        coins += pet->offersCoin();
+    question->setLowCount(star_counts(sold, 1, 2));
+    question->setHighCount(star_counts(sold, 3, 5));
+    question->setAllCount(text("PET_SELL_PET_OBTAIN", sold.size()));
+    question->setCoin(std::to_string(coins));
+    question->setCallBackFunc(alive.only([this, sold] { requestSellPets(sold); }));
+    question->show();
+}
+
+void UIPetDetailSale::requestSellPets(const PetList& sold) {
+    post<ResponseSellPets>("/npc/sell", RequestSellPets().set_sell_ids(ids_of(sold)),
+        LogPlace("UIPetDetailSale"),
+        [show = alive.only([this] { refresh(); })](ResponseSellPets& reply) mutable {
+            if (processResponseSellPets(reply))
+                show();
+        });
+}
+
+void UIPetDetailSale::discharge() {
+    auto* preview = petAt(chosen) ? client().uiSystem.getWnd<UIDischarge>("discharge") : nullptr;
+    if (!preview)
+        return;
+    if (!preview->setContent(petAt(chosen)))
+        return toast("CANNOT_DISCHARGE");
+
+    preview->setOnClick([show = alive.only([this] { refresh(); })](const std::shared_ptr<Npc>& pet) {
+        client().getNpcDischargeManager()->discharge(pet, [show, id = pet->id](bool agreed) mutable {
+            client().uiSystem.closeWnd("discharge");
+            if (!agreed)
+                return client().getPlayerManager()->syncData();
+            client().player.getPets().remove(id);
+            show();
+        });
+    });
+    preview->show();
+}
+
+// Slides
+
+void UIPetDetailSale::runMoveAction() {
+    cardPanel.in();
+    slideListIn();
+}
+
+void UIPetDetailSale::slideListIn() {
+    layerButtons->setVisible(!isSelling());
+    layerButtonsSale->setVisible(isSelling());
+    listPanels.in();
+    tabviewPets->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
+}
+
+void UIPetDetailSale::prepareToHide() {
+    tabviewPets->playEffect(EFFECT_OUT, LEFT_TO_RIGHT);
+    cardPanel.out(nullptr);
+    listPanels.out([this] {
+        detailInfo->hide();
+        hide();
+    });
+    turnToTeam();
+}
+
+void UIPetDetailSale::turnToTeam() {
+    engine::Director::instance().getRunningScene()->after(0.3f, [] {
+        UISystem& ui = client().uiSystem;
+        if (UITeam* team = ui.isWndOpening("team") ? ui.getWnd<UITeam>("team") : nullptr)
+            team->refresh();
+    });
+}
+
+void UIPetDetailSale::turnToBagMode() {
+    tabviewPets->playEffect(EFFECT_OUT, LEFT_TO_RIGHT, 0.3f, 0.1f);
+    listPanels.out([this] {
+        mode = ShowAbilityMode::abilities;
+        refresh();
+        slideListIn();
+    });
+}
+
+} // namespace qelvo

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "Logic/UI/Common/SidePanels.h"
+#include "Logic/UI/Ctrl/Pets/PetRows.h"
+#include "Logic/UI/Ctrl/Pets/PetTicks.h"
+#include "Logic/UI/Ctrl/Pets/UICellPetCommon.h"
+#include "Logic/UI/UIWndBase.h"
+
+#include <optional>
+
+namespace qelvo {
+
+class UIPetDetailInfo;
+
+/// "pet_detail_sale", the bag: all pets beside the card of one. In the mode `coins` the player ticks pets and
+/// sells them; otherwise one pet is chosen at a time, and may be discharged.
+class UIPetDetailSale : public UIWndBase, private PetRows {
+public:
+    UIPetDetailSale();
+
+    /// Before `show`.
+    void setMode(ShowAbilityMode newMode) { mode = newMode; }
+    /// The sale then leads back to the team window, and not to the bag.
+    void setIsFromTeam(bool fromTeam) { isFromTeam = fromTeam; }
+    /// Lets the team window come back when the bag has slid out, if it is open behind it.
+    static void turnToTeam();
+
+    void onLoaded() override;
+
+private:
+    void onShow() override;
+    void onHide() override;
+    bool isSelling() const { return mode == ShowAbilityMode::coins; }
+
+    // The list
+    void refresh();
+    void sortPets(npc_util::SortMode order);
+    void sortNpc(npc_util::SortMode order);
+    void fillRow(UICellPetCommon& row, int index) override;
+    void select(int index) override;
+    void selectModeBag(int index);
+    void selectModeSale(int index);
+    void autoSelect(int item);
+    void showDetail(const std::shared_ptr<Npc>& pet);
+    void checkCanSale();
+    void refreshSaleBtnState();
+
+    // Parting with pets
+    void prepareToSale();
+    void requestSellPets(const PetList& sold);
+    void discharge();
+
+    // Slides
+    void runMoveAction();
+    void slideListIn();
+    void prepareToHide();
+    void turnToBagMode();
+
+    UITableView* tabviewPets = nullptr;
+    engine::LabelTTF* lblCapacity = nullptr;
+    engine::Node *layerLeft = nullptr, *layerTable = nullptr;
+    engine::Node *layerButtons = nullptr, *layerButtonsSale = nullptr;
+    UIPetDetailInfo* detailInfo = nullptr;
+    UIPullDownMenu *pullDownSort = nullptr, *pullDownAuto = nullptr;
+    UIControlButton *btnSure = nullptr, *btnDischarge = nullptr;
+
+    SidePanels cardPanel, listPanels;
+    ShowAbilityMode mode = ShowAbilityMode::abilities;
+    bool isFromTeam = false;
+    int chosen = 0;                                    // the row, in the bag
+    PetTicks ticks;                                    // in the sale
+    std::optional<std::pair<long long, int>> shownPet; // id and type of the pet on the card
+};
+
+} // namespace qelvo
