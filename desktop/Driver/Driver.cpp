@@ -20,7 +20,8 @@ namespace {
 constexpr double longest_fight = 600;
 
 bool is_everyday(const std::string& line) {
-    for (const char* beginning : {"create window ", "destroy window ", "switch to scene ", "No sound: "})
+    for (const char* beginning :
+        {"create window ", "destroy window ", "switch to scene ", "No sound: ", "set map moving pos:"})
         if (line.starts_with(beginning))
             return true;
     return false;
@@ -94,8 +95,9 @@ bool Driver::beforeFrame(double seconds) {
         const Step& step = steps.front().step;
         if (!step.advance(played)) {
             if (waited >= step.patience || (step.complaint && played >= step.patience))
-                fail(step.complaint ? step.complaint()
-                                    : "nothing for " + std::to_string(static_cast<int>(step.patience)) + " seconds");
+                fail(step.complaint
+                         ? step.complaint()
+                         : "nothing for " + std::to_string(static_cast<int>(step.patience)) + " seconds");
             break;
         }
         steps.pop_front();
@@ -163,7 +165,9 @@ Step Driver::parseBranch(const std::string& verb, const Words& words) {
 
     const auto isThere = read_expectation("until", {name}).advance;
     const int times = verb == "if" ? 1 : verb == "repeat" ? std::atoi(name.c_str()) : -1;
-    const auto goesOn = [=](int round) { return round != times && (verb == "repeat" || isThere(0) != (verb == "till")); };
+    const auto goesOn = [=](int round) {
+        return round != times && (verb == "repeat" || isThere(0) != (verb == "till"));
+    };
     return {[=, left = std::deque<Step>(), round = 0, began = 0.0](double seconds) mutable {
                 if (left.empty()) {
                     if (!goesOn(round++))

@@ -7,7 +7,6 @@
 #include "desktop/Server/World/Missions/MissionRules.h"
 #include "desktop/Server/World/Ranks/Designations.h"
 #include "desktop/Server/World/Roster.h"
-#include "desktop/Server/World/Streets/Relations.h"
 #include "desktop/Server/World/Time.h"
 #include "desktop/Server/World/World.h"
 

@@ -4,6 +4,7 @@
 #include "Logic/Mission/ExpressPayManager.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Shortcuts.h"
+#include "desktop/Server/World/Carnival/Souls.h"
 #include "desktop/Server/World/Missions/MissionRecord.h"
 #include "desktop/Server/World/Missions/Missions.h"
 #include "desktop/Server/World/World.h"
@@ -119,6 +120,7 @@ JsonObject submit_souls(Account& account, const RequestSubmitSoul& request) {
     int& dropped = account.record<MissionRecord>().soulsDropped;
     const int souls = std::clamp(request.get_count(), 0, dropped);
     dropped -= souls;
+    gain_souls(account, souls);
 
     note_floor_left(account);
     return {};
@@ -150,13 +152,12 @@ FightTeam offense_of(const Account& account, const MissionRule& mission) {
     MissionManager::getChapterOffsetAndDifficulty(mission.chapterId, areaId, difficulty);
     const DesigFightType kind =
         client().designationManager.getDesigFightTypeByMissionType(static_cast<int>(mission.type));
-    (void)kind;
-    return team_of(account);
+    return team_of(account, static_cast<int>(kind), static_cast<int>(difficulty) + 1);
 }
 
 FightOutcome fight_mission(Account& account, const MissionRule& mission, FightSetup setup) {
     if (mission.hasSouls)
-        setup.souls = FightSouls{0, 100};
+        setup.souls = FightSouls{account.record<Souls>().current, Souls::most};
 
     FightOutcome outcome = compute_fight(setup);
     account.record<MissionRecord>().soulsDropped += outcome.soulsDropped;

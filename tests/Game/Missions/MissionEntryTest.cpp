@@ -1,0 +1,146 @@
+#include "Core/Protocols/Messages/MissionEntry.h"
+#include "Core/Npc/NpcSetting.h"
+#include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/Mission/MissionManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Missions/Endless/UISelectEnemyType.h"
+#include "Logic/WorldBroadcast.h"
+#include "Support/Game.h"
+#include "desktop/Server/World/Missions/Missions.h"
+
+#include <algorithm>
+#include <gtest/gtest.h>
+
+using namespace qelvo;
+
+namespace {
+
+constexpr char enterPath[] = "/mission/request_enter_mission";
+constexpr char toTheButtons[] = "until battle_result; till btnReturn: tap 568 150 then wait 0.5";
+
+class MissionEntry : public testing::Test {
+protected:
+    long callsTo(const std::string& path) {
+        const auto calls = server.calls();
+        return std::count_if(
+            calls.begin(), calls.end(), [&path](const auto& call) { return call.path == path; });
+    }
+
+    void refuseWith(int ret) {
+        server.on(enterPath, {.body = text_format(R"({"mission":{"ret":%d}})", ret)});
+    }
+
+    static bool titleNewsAreHeld() {
+        return client().designationManager.getDesigTipTimeType() == DesigTipTimeType::afterFight;
+    }
+
+    Game game;
+    qelvo::desktop::GameServer& server = game.world.getServer();
+    MissionManager& missions = client().missionManager;
+};
+
+} // namespace
+
+TEST_F(MissionEntry, each_refusal_is_told_and_lets_the_title_news_through_again) {
+    const std::pair<int, std::string> cases[] = {{1, "@MISSION_NOT_OPEN"},
+        {2, "@MISSION_CHARACTER_LEVEL_LOW"}, {5, "@MISSION_NO_FOLLOW_PET"}, {10, "@MISSION_TASK_NOT_DONE"},
+        {16, "@MISSION_TASK_NO_TICKET"}, {13, "\"(13)\""}};
+
+    for (const auto& [ret, words] : cases) {
+        refuseWith(ret);
+        missions.enterMission(1, 1, false);
+        EXPECT_TRUE(titleNewsAreHeld());
+        EXPECT_TRUE(game.play("toast " + words));
+        EXPECT_FALSE(titleNewsAreHeld()) << ret;
+    }
+}
+
+TEST_F(MissionEntry, too_little_vitality_only_warns_but_too_many_pets_stop_the_request) {
+    refuseWith(3);
+    client().player.getVP().setValue(1);
+    NpcSetting::getSingleton().max_pet_num = client().player.getPets().size();
+    missions.enterMission(1, 1, false);
+    ASSERT_TRUE(game.play("toast @MISSION_NO_VP; wait 1"));
+    EXPECT_EQ(callsTo(enterPath), 1);
+
+    --NpcSetting::getSingleton().max_pet_num;
+    missions.enterMission(1, 1, true);
+    ASSERT_TRUE(game.play("toast @MISSION_PET_NUM_OVERFLOW; wait 1"));
+    EXPECT_EQ(callsTo(enterPath), 1);
+    EXPECT_FALSE(titleNewsAreHeld());
+}
+
+TEST_F(MissionEntry, a_reward_whose_fight_cannot_be_played_is_fetched_by_a_sync) {
+    const long syncs = callsTo("/player/sync_data");
+    server.on(enterPath, {.body = R"({"mission":{"ret":0,"mission_id":101},"reward":{},"fight":{}})"});
+    ASSERT_TRUE(game.play("allow \"createFight\""));
+    missions.enterMission(1, 1, false);
+    ASSERT_TRUE(game.play("wait 2"));
+
+    EXPECT_EQ(client().sceneManager.getRunningSceneName(), "basecamp");
+    EXPECT_FALSE(titleNewsAreHeld());
+    EXPECT_EQ(callsTo("/player/sync_data"), syncs + 1);
+}
+
+TEST_F(MissionEntry, stars_pets_and_the_next_section_come_only_when_the_fight_has_been_shown) {
+    std::vector<int> raised;
+    client().getWorldBroadcast()->onSectionStarRaised +=
+        [&raised](int chapter, int section, int before, int now) {
+            raised = {chapter, section, before, now};
+        };
+    const int pets = client().player.getPets().size();
+
+    missions.enterMission(3, 2, false);
+    ASSERT_TRUE(game.play("scene fight; wait 2"));
+    EXPECT_EQ(missions.getCurMissionType(), MissionType::common);
+    EXPECT_EQ(missions.getStarLevel(3, 2), 0);
+    EXPECT_FALSE(missions.isMissionOpen(3, 3));
+    EXPECT_EQ(client().player.getPets().size(), pets);
+
+    ASSERT_TRUE(game.play(toTheButtons));
+    EXPECT_EQ(raised, (std::vector{3, 2, 0, qelvo::desktop::stars_of(game.account(), 302)}));
+    EXPECT_TRUE(missions.isMissionOpen(3, 3));
+    EXPECT_EQ(client().player.getPets().size(), std::ssize(game.account().pets));
+    EXPECT_EQ(client().player.getCharacter().npc->getXP(), game.account().character->getXP());
+
+    ASSERT_TRUE(game.play("tap btnReturn; scene basecamp"));
+    EXPECT_EQ(missions.getCurMissionType(), MissionType::none);
+}
+
+TEST_F(MissionEntry, a_refused_second_fight_leads_out_of_the_scene_and_the_souls_count_once) {
+    missions.enterMission(1, 3, false);
+    ASSERT_TRUE(game.play(toTheButtons));
+
+    refuseWith(6);
+    ASSERT_TRUE(game.play("tap btnRestart; until msg_box; until @MISSION_NO_ENTER_TIMES; tap @BUTTON_OK"));
+    ASSERT_TRUE(game.play("scene basecamp; wait 1"));
+    EXPECT_EQ(callsTo("/mission/submit_soul"), 1);
+}
+
+TEST_F(MissionEntry, diamonds_stand_in_for_vitality_and_cost_more_the_next_time) {
+    game.account().vp = 0;
+    const int diamonds = game.account().diamond;
+    missions.enterMission(1, 1, true);
+    ASSERT_TRUE(game.play("scene fight"));
+
+    EXPECT_EQ(game.account().diamond, diamonds - 5);
+    EXPECT_EQ(client().player.getExpressPayInfo().normalVpPays, 1);
+}
+
+TEST_F(MissionEntry, a_floor_whose_window_has_gone_is_not_fought_but_its_reward_is_fetched) {
+    const long syncs = callsTo("/player/sync_data");
+    missions.enterEndlessMission();
+    ASSERT_TRUE(game.play("until select_enemy_type"));
+
+    auto* choice = client().uiSystem.getWnd<UISelectEnemyType>("select_enemy_type");
+    choice->onClickBtnOption(1);
+    choice->hide();
+    ASSERT_TRUE(game.play("wait 3; no select_enemy_type"));
+
+    EXPECT_EQ(client().sceneManager.getRunningSceneName(), "basecamp");
+    EXPECT_FALSE(titleNewsAreHeld());
+    EXPECT_EQ(callsTo("/player/sync_data"), syncs + 1);
+}

@@ -1,0 +1,84 @@
+#include "Core/Protocols/Messages/MissionReward.h"
+#include "Engine/Nodes/Node.h"
+#include "Logic/Mission/MissionManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Missions/Detail/UIMissionDetail.h"
+#include "Logic/WorldBroadcast.h"
+#include "Support/Game.h"
+
+#include <gtest/gtest.h>
+
+using namespace qelvo;
+
+namespace {
+
+UIMissionDetail* show_card(int missionId) {
+    auto* card = client().uiSystem.getWnd<UIMissionDetail>("mission_detail");
+    card->setMissionSummary(*client().missionManager.getMissionSummary(missionId), MissionDifficulty::normal);
+    card->show();
+    return card;
+}
+
+} // namespace
+
+TEST(MissionCard, an_activity_counts_down_to_its_opening_and_leaves_nothing_on_the_next_card) {
+    Game game;
+    UIMissionDetail* card = show_card(306);
+    const engine::Point costPlace = card->getMember("vpCostLayer")->getPosition();
+
+    ResponseActivityMissionList news;
+    news.add_missions(
+        ResponseActivityMission().set_mission_id(306).set_remain_time(108000).set_complete(3).set_total(2));
+    client().missionManager.processActivityMissionList(news);
+    EXPECT_TRUE(game.play("expect lblTimeLimit is 30:00:00; no btnFight; expect lblNumLimit has ：0"));
+    EXPECT_TRUE(game.play("expect lblTimeLimit is 29:59:58"));
+
+    ASSERT_EQ(show_card(101), card);
+    EXPECT_TRUE(game.play("expect btnFight enabled; until btnSweep; no lblTimeLimit; no lblNumLimit"));
+    EXPECT_TRUE(game.play("expect lblRequire is @GOT_ALL_STAR"));
+    EXPECT_EQ(card->getMember("vpCostLayer")->getPosition(), costPlace);
+}
+
+TEST(MissionCard, the_endless_front_shows_floor_and_prize_and_leads_to_the_choice) {
+    Game game;
+    show_card(107);
+    EXPECT_TRUE(game.play("expect lblLevelCount is Floor 1; until sprAwardPet1; until lblStoryEndless"));
+    EXPECT_TRUE(game.play("no btnPreview; no btnSweep; no lblDifficulty; no layerBuff"));
+    EXPECT_TRUE(game.play("tap btnFight; until select_enemy_type"));
+}
+
+TEST(MissionCard, a_level_below_the_limit_wins_over_vitality_that_comes_back) {
+    Game game;
+    client().player.getCharacter().npc->upgrade(3, 0);
+    show_card(204);
+    client().player.getVP().setValue(60);
+    EXPECT_TRUE(game.play("expect btnFight disabled; tap btnFight; toast \"level 8\""));
+}
+
+TEST(MissionChapter, a_mission_that_opens_stays_off_the_map_of_another_difficulty) {
+    Game game("play ways/camp; tap island:1; until section:102; gone missionNameCard; tap btnDifficulty; "
+              "until section:10102");
+    client().missionManager.openMission(102, 5);
+    EXPECT_TRUE(game.play("wait 1; no section:102; tap section:10102; expect lblDifficulty is Medium"));
+}
+
+TEST(MissionChapter, it_fades_out_once_however_often_it_is_closed) {
+    Game game("play ways/camp; tap island:1; until section:102; gone missionNameCard");
+    int starts = 0, ends = 0;
+    WorldBroadcast& broadcast = *client().getWorldBroadcast();
+    broadcast.onMissionChapterHideStart += [&starts] { ++starts; };
+    broadcast.onMissionChapterFadeOutEnd += [&ends] { ++ends; };
+
+    ASSERT_TRUE(game.play("tap onClickBtnCastle"));
+    EXPECT_TRUE(client().uiSystem.isWndOpening("mission_chapter"));
+    client().uiSystem.closeWnd("mission_chapter");
+    ASSERT_TRUE(game.play("gone mission_chapter; no mission_detail_cloud_mask"));
+    EXPECT_EQ(starts, 1);
+    EXPECT_EQ(ends, 1);
+
+    // The icons come from a pool, into which they went with their buttons off.
+    EXPECT_TRUE(game.play("wait 2; tap island:1; until section:102; gone missionNameCard; tap section:102; "
+                          "until mission_detail"));
+}
