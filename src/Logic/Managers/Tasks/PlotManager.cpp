@@ -5,6 +5,7 @@
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Foundation/Log.h"
 #include "Foundation/Strings.h"
+#include "Foundation/StyleString/AsTyped.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
@@ -104,7 +105,7 @@ void PlotManager::replaceTitle(std::string& line) const {
     if (line.find('^') == std::string::npos)
         return;
 
-    strings::str_replace_all(line, "^n", client().player.getPlayerName());
+    strings::str_replace_all(line, "^n", as_typed(client().player.getPlayerName()));
     const bool female = client().player.getCharacter().gender;
     for (const ReplaceInfo& word : replacements)
         strings::str_replace_all(line, word.replace, female ? word.female : word.male);

@@ -1,6 +1,5 @@
 #include "Logic/UI/Classes/LayoutClasses.h"
 #include "Logic/UI/Ctrl/Bars/UIResBars.h"
-#include "Logic/UI/Ctrl/Tasks/UITaskBag.h"
 #include "Logic/UI/Wnd/MainScreen/UIBasecamp.h"
 #include "Logic/UI/Wnd/MainScreen/UIMainMenu.h"
 #include "Logic/UI/Wnd/MainScreen/UITopInfoBar.h"
@@ -20,7 +19,6 @@ void add_main_screen_classes(engine::LoaderLibrary& library) {
     library.add<UIResBarVipDiamond>("UIResBarVipDiamond");
     library.add<UIResBarVitalityPoint>("UIResBarVitalityPoint");
     library.add<UISetting>("UISetting");
-    library.add<UITaskBag>("UITaskBag");
     library.add<UITopInfoBar>("UITopInfoBar");
 }
 

@@ -1,27 +1,48 @@
 #pragma once
 
+#include "Logic/Managers/Tasks/TaskManager.h"
+#include "Logic/UI/Ctrl/Texts/TextHeights.h"
+#include "Logic/UI/Lists/UITabViewCtrl.h"
 #include "Logic/UI/UIWndBase.h"
-
-namespace qelvo::engine {
-class LabelProtocol;
-} // namespace qelvo::engine
 
 namespace qelvo {
 
-/// The list of the player's tasks on the main screen, which unfolds and folds away. There are no tasks so
-/// far, and it says so.
-class UITaskBag : public UIWndBase {
+/// The accepted tasks and their steps in a few rows. On the main screen it folds away, and a tap on a row
+/// leads to the task. After a fight it shows what that has brought instead.
+class UITaskBag : public UIWndBase, private UITabViewCtrl {
 public:
     UITaskBag();
 
     /// Folds or unfolds it. The TaskManager remembers which.
-    void changeState();
-    void refreshUI();
-    /// Shows what a fight has brought instead.
-    void showAdditon(bool) {}
+    void changeState() { refresh(true); }
+    void refreshUI() { refresh(false); }
+    /// On, as at first, it shows a fight's gains, and only when it is told to refresh.
+    void showAdditon(bool on) { addition = on; }
+
+    void onLoaded() override { initUI(); }
 
 private:
-    engine::LabelProtocol* lblNoTask = nullptr;
+    void onShow() override { refreshUI(); }
+    void initUI();
+    void refresh(bool fold);
+    void runFoldAction(bool open);
+    void resizeTableView();
+    /// Points the chapter's map at the place where the task goes on.
+    void hint(int taskId) const;
+
+    unsigned numberOfCellsInTableView(engine::TableView*) override;
+    engine::Size tableCellSizeForIndex(engine::TableView*, unsigned index) override;
+    void onCellAtIndex(engine::TableCell* cell, unsigned index) override;
+    void onTabCellTouched(UICellBase* cell) override;
+
+    UITableView* tabview = nullptr;
+    engine::LabelTTF* lblNoTask = nullptr;
+    engine::Size fullViewSize;
+    TextHeights heights;
+
+    std::vector<TaskManager::TaskCellInfo> rows;
+    int chapterId = -1;
+    bool addition = true;
 };
 
 } // namespace qelvo

@@ -1,0 +1,45 @@
+#include "Logic/UI/Wnd/Tasks/TableViewTarget.h"
+
+#include "Logic/Task/VisibleTask.h"
+#include "Logic/UI/Ctrl/Tasks/UICellTaskProgress.h"
+#include "Logic/UI/Lists/UITableView.h"
+
+#include <cmath>
+
+namespace qelvo {
+
+namespace {
+
+constexpr float heightOfNoRow = 20, rowGap = 5;
+
+} // namespace
+
+void TableViewTarget::refresh(UITableView& table, const VisibleTask* task) {
+    rows.clear();
+    if (task)
+        rows = task->getProgress();
+    std::erase_if(rows, [](const TaskProgress& step) { return !step.shown; });
+    table.reloadData();
+}
+
+unsigned TableViewTarget::numberOfCellsInTableView(engine::TableView*) {
+    return static_cast<unsigned>(rows.size());
+}
+
+engine::Size TableViewTarget::tableCellSizeForIndex(engine::TableView* table, unsigned index) {
+    const auto* cell = dynamic_cast<UICellTaskProgress*>(static_cast<UITableView*>(table)->getCellInstance());
+    if (!cell)
+        return {};
+    if (index >= rows.size())
+        return {cell->getCellWidth(), heightOfNoRow};
+
+    const float textHeight = heights.of(rows[index].desc, cell->getDescFrontSize(), cell->getDescDimensions());
+    return {cell->getCellWidth(), std::trunc(textHeight + rowGap)};
+}
+
+void TableViewTarget::onCellAtIndex(engine::TableCell* cell, unsigned index) {
+    if (auto* row = dynamic_cast<UICellTaskProgress*>(cell); row && index < rows.size())
+        row->setContent(rows[index]);
+}
+
+} // namespace qelvo

@@ -1,0 +1,413 @@
+#include "Logic/UI/Wnd/Tasks/UITasks.h"
+
+#include "Engine/Actions/Actions.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Foundation/Values.h"
+#include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/Task/VisibleTask.h"
+#include "Logic/UI/Common/Effects.h"
+#include "Logic/UI/Ctrl/Tasks/UICellTask.h"
+#include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
+#include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/WorldBroadcast.h"
+
+#include <algorithm>
+#include <cmath>
+#include <set>
+
+namespace qelvo {
+
+namespace {
+
+constexpr engine::Point slideWay{568, 0};
+constexpr int framesBeforeGoing = 30; // the window has gone by then
+
+bool in_basecamp() {
+    return client().sceneManager.getRunningSceneName() == "basecamp";
+}
+
+void show_blinking(UIControlButton& button, bool visible) {
+    button.setVisible(visible);
+    button.stopAllActions();
+    if (visible)
+        run_endless(
+            &button, engine::sequence({engine::tint_to(0.8f, {50, 50, 50}), engine::tint_to(0.8f, {255, 255, 255})}));
+}
+
+} // namespace
+
+UITasks::UITasks() {
+    bind("tabviewTasks", tabviewTasks);
+    bind("tableViewTargets", tableViewTargets);
+    bind("layerLeft", layerLeft);
+    bind("layerRight", layerRight);
+    bind("layerCount", layerCount);
+    bind("layerReward", layerReward);
+    bind("layerTips", layerTips);
+    bind("layerNoTask", layerNoTask);
+    bind("btnAccept", btnAccept);
+    bind("btnGiveUp", btnGiveUp);
+    bind("btnFinish", btnFinish);
+    bind("btnHandIn", btnHandIn);
+    bind("btnGoto", btnGoto);
+    bind("btnChoice", btnChoice);
+    bind("lblTitle", lblTitle);
+    bind("lblDesc", lblDesc);
+    bind("lblLimit", lblLimit);
+    bind("lblCount", lblCount);
+
+    on("onClickBtnBack", &UITasks::moveOutAction);
+    onTask("onClickBtnAccept", &UITasks::accept);
+    onTask("onClickBtnGiveUp", &UITasks::giveUp);
+    onTask("onClickBtnFinish", &UITasks::commit);
+    onTask("onClickBtnHandIn", &UITasks::handIn);
+    onTask("onClickBtnChoice", &UITasks::choose);
+    onTask("onClickBtnGoto", &UITasks::goTo);
+}
+
+void UITasks::onLoaded() {
+    panels.add(layerLeft, -slideWay);
+    panels.add(layerRight, slideWay);
+    rewards.attachTo(*layerReward);
+    targets.attachTo(*tableViewTargets);
+    tabviewTasks->expandDataSource = this;
+    tabviewTasks->expandDelegate = this;
+    tabviewTasks->setBlockExpand(true);
+    tabviewTasks->getContainer()->setTag(0);
+
+    resetUI();
+    registerListenEvent(client().taskManager.taskListChanged, [this] {
+        if (!leaving)
+            refreshUI(false);
+    });
+    moveInAction();
+}
+
+void UITasks::onShow() {
+    client().updateHideVensoMenuCount(true);
+}
+
+void UITasks::onHide() {
+    leaving = true;
+    resetUI();
+    client().updateHideVensoMenuCount(false);
+}
+
+void UITasks::moveInAction() {
+    refreshUI(true);
+    panels.in();
+    tabviewTasks->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
+}
+
+void UITasks::moveOutAction() {
+    if (std::exchange(leaving, true))
+        return;
+    hideButtons();
+    tabviewTasks->playEffect(EFFECT_OUT, LEFT_TO_RIGHT);
+    panels.out([this] { hide(); });
+}
+
+void UITasks::resetUI() {
+    for (engine::LabelTTF* label : {lblTitle, lblCount, lblLimit})
+        label->setString("");
+    lblDesc->setString("");
+    lblLimit->setVisible(false);
+
+    tasks.clear();
+    books.clear();
+    tabviewTasks->reloadData();
+    targets.refresh(*tableViewTargets, nullptr);
+    rewards.clearReward(true);
+    hideButtons();
+    layerCount->setVisible(false);
+    layerTips->setVisible(false);
+    layerNoTask->setVisible(true);
+}
+
+// Refreshing
+
+void UITasks::refreshUI(bool resetSelection) {
+    const int newTaskId = readTasks();
+    if (resetSelection)
+        selectedIndex = -1;
+    select(pendingTaskId == -1 ? newTaskId : pendingTaskId);
+    if (std::exchange(firstRefresh, false))
+        selectedIndex = -1;
+    if (listsAccepted()) {
+        select(client().taskManager.getTaskBagTaskId());
+        client().taskManager.setTaskBagTaskId(-1);
+    }
+
+    if (tasks.empty())
+        resetUI();
+    layerNoTask->setVisible(tasks.empty());
+    // Before the reload, which ends the gliding of lines that this starts.
+    for (unsigned book = 0; book < books.size(); ++book)
+        tabviewTasks->setExpanded(book, true);
+    tabviewTasks->reloadData();
+    chooseLine();
+}
+
+int UITasks::readTasks() {
+    std::set<int> known;
+    for (const auto& task : tasks)
+        known.insert(task->getId());
+
+    const TaskManager& manager = client().taskManager;
+    mode = manager.getTaskPointMode();
+    tasks = listsAccepted() ? manager.getAcceptedTasks() : manager.getVisibleTasks(manager.getTaskPointChapterId());
+    books = group_into_books(tasks);
+
+    // They come by id.
+    const auto firstNew = std::find_if(tasks.begin(), tasks.end(), [&](auto& task) { return !known.contains(task->getId()); });
+    const int newTaskId = firstNew == tasks.end() ? -1 : (*firstNew)->getId();
+    sort_task_list(tasks);
+    return newTaskId;
+}
+
+void UITasks::chooseLine() {
+    const auto task = selectedTask();
+    if (listsAccepted() && std::exchange(firstRefreshOfAccepted, false)) {
+        if (task)
+            selectCellInView(task->getId(), ScrollMethod::bookToTop);
+    } else if (bookToReopen == -1 && task) {
+        selectCellInView(task->getId(), ScrollMethod::intoView);
+    } else if (bookToReopen == -1 || selectedIndex == -1) {
+        selectParentCellInView(0, ScrollMethod::intoView);
+    } else if (pendingTaskId == -1) {
+        const auto book = std::find_if(books.begin(), books.end(), [this](auto& each) { return each.id == bookToReopen; });
+        selectParentCellInView(book == books.end() ? 0 : static_cast<size_t>(book - books.begin()), ScrollMethod::intoView);
+        bookToReopen = -1;
+    } else if (task && task->getId() == pendingTaskId) {
+        selectCellInView(pendingTaskId, ScrollMethod::intoView);
+    } else {
+        // The task that was accepted has left the list: its details must not stay.
+        pendingTaskId = -1;
+        chooseLine();
+    }
+}
+
+void UITasks::select(int taskId) {
+    const auto found = std::find_if(tasks.begin(), tasks.end(), [taskId](auto& task) { return task->getId() == taskId; });
+    if (found != tasks.end())
+        selectedIndex = static_cast<int>(found - tasks.begin());
+}
+
+std::shared_ptr<VisibleTask> UITasks::selectedTask() const {
+    return value_at(tasks, selectedIndex);
+}
+
+// Selecting lines
+
+void UITasks::selectCellInView(int taskId, ScrollMethod method) {
+    if (taskId == 0)
+        return selectParentCellInView(0, method);
+    for (size_t book = 0; book < books.size(); ++book)
+        for (size_t page = 0; page < books[book].tasks.size(); ++page)
+            if (books[book].tasks[page]->getId() == taskId)
+                return selectChildCellInView(book, page, method);
+}
+
+void UITasks::selectParentCellInView(size_t book, ScrollMethod method) {
+    if (book < books.size())
+        selectChildCellInView(book, books[book].mostUrgent(), method);
+}
+
+void UITasks::selectChildCellInView(size_t book, size_t page, ScrollMethod method) {
+    if (book >= books.size() || page >= books[book].tasks.size())
+        return;
+    if (method == ScrollMethod::bookToTop)
+        scrollToParentCell(book);
+    else
+        scrollCellInView(book, page);
+
+    const VisibleTask& task = *books[book].tasks[page];
+    showDetail(task);
+    select(task.getId()); // also on a line that is checked already: it may hold another task by now
+
+    const auto row = static_cast<unsigned>(book), column = static_cast<unsigned>(page);
+    if (tabviewTasks->isCellChecked(row, column))
+        return;
+    uncheckAll();
+    tabviewTasks->setCellCheck(row, column, true, true);
+    pendingTaskId = -1;
+}
+
+void UITasks::uncheckAll() {
+    for (const auto& [book, page] : tabviewTasks->getCellChecked())
+        tabviewTasks->setCellCheck(book, page, false, true);
+}
+
+float UITasks::heightAbove(size_t book) const {
+    size_t lines = 0;
+    for (size_t earlier = 0; earlier < book; ++earlier)
+        lines += 1 + books[earlier].tasks.size();
+    return static_cast<float>(lines) * tabviewTasks->getCellSize().height;
+}
+
+void UITasks::scrollToParentCell(size_t book) {
+    tabviewTasks->setContentOffset({0, tabviewTasks->minContainerOffset().y + heightAbove(book)});
+}
+
+void UITasks::scrollCellInView(size_t book, size_t page) {
+    const float line = tabviewTasks->getCellSize().height, view = tabviewTasks->getContentSize().height;
+    const float content = tabviewTasks->getContainer()->getContentSize().height;
+    const engine::Point offset = tabviewTasks->getContentOffset();
+    const float top = offset.y + content - heightAbove(book) - static_cast<float>(page + 1) * line; // in the view
+
+    if (top > view && top - view < line)
+        tabviewTasks->setContentOffset(offset - engine::Point{0, top - view});
+    else if (top < line)
+        tabviewTasks->setContentOffset(offset + engine::Point{0, line - top});
+}
+
+// The list's rows
+
+unsigned UITasks::numberOfParentNode(engine::TableView*) {
+    return static_cast<unsigned>(books.size());
+}
+
+unsigned UITasks::numberOfChildrenNode(engine::TableView*, unsigned book) {
+    return book < books.size() ? static_cast<unsigned>(books[book].tasks.size()) : 0;
+}
+
+void UITasks::onParentCellAtIndex(engine::TableCell* cell, unsigned book, bool expanded, bool animated) {
+    auto* line = dynamic_cast<UICellTask*>(cell);
+    if (!line)
+        return;
+    line->setBookMode(true);
+    line->setContent(VisibleTask::forDisplay(books[book].tasks.front()->getId(), books[book].state), false);
+    line->setSelected(expanded, animated);
+    line->setButtonVisible(false);
+}
+
+void UITasks::onChildrenCellAtIndex(engine::TableCell* cell, unsigned book, unsigned page, bool checked, bool animated) {
+    auto* line = dynamic_cast<UICellTask*>(cell);
+    if (!line)
+        return;
+    const auto& task = books[book].tasks[page];
+    line->setBookMode(false);
+    line->setContent(task, checked);
+    line->setSelected(checked, animated);
+    line->setOnClick([this](int taskId) { actionTask(taskId); });
+    line->setButtonTouchPriority(getTouchPriority());
+    line->setButtonVisible(task->getDisplayState() != TaskState::performed);
+}
+
+void UITasks::onPanrentCellTouched(UICellBase*, unsigned book, bool expanded) {
+    if (expanded && !leaving)
+        selectParentCellInView(book, ScrollMethod::intoView);
+}
+
+void UITasks::onChildrenCellTouched(UICellBase*, unsigned book, unsigned page) {
+    if (!leaving)
+        selectChildCellInView(book, page, ScrollMethod::intoView);
+}
+
+// The selected task
+
+void UITasks::showDetail(const VisibleTask& task) {
+    layerTips->setVisible(true);
+    layerNoTask->setVisible(false);
+    refreshCount();
+    setDetail(task);
+}
+
+void UITasks::setDetail(const VisibleTask& task) {
+    const TaskState state = task.getState();
+    const bool atTaskPoint = !listsAccepted();
+    btnAccept->setVisible(state == TaskState::acceptable);
+    btnGiveUp->setVisible(state == TaskState::performed);
+    btnFinish->setVisible(atTaskPoint && state == TaskState::completed);
+    show_blinking(*btnHandIn, atTaskPoint && state == TaskState::performed && task.hasHandInProgress());
+    show_blinking(*btnChoice, atTaskPoint && task.hasChoice());
+    btnGoto->setVisible(!atTaskPoint && task.gotoChapter() != -1 && in_basecamp());
+    lblLimit->setVisible(state == TaskState::unacceptable);
+    lblLimit->setString(task.getAcceptConditionDesc());
+
+    lblTitle->setString(task.getName());
+    lblDesc->setString(task.getDesc());
+    targets.refresh(*tableViewTargets, &task);
+    rewards.setReward(task.getTaskReward());
+}
+
+void UITasks::refreshCount() {
+    const auto count = [this](TaskState state) {
+        return static_cast<int>(std::count_if(tasks.begin(), tasks.end(), [state](auto& task) { return task->getState() == state; }));
+    };
+    layerCount->setVisible(listsAccepted());
+    lblCount->setString(text("TASK_PROCESS", count(TaskState::completed), count(TaskState::performed)));
+}
+
+void UITasks::hideButtons() {
+    for (UIControlButton* button : {btnAccept, btnGiveUp, btnFinish, btnGoto})
+        button->setVisible(false);
+    show_blinking(*btnHandIn, false);
+    show_blinking(*btnChoice, false);
+}
+
+// Buttons
+
+void UITasks::onTask(const char* selector, void (UITasks::*handler)(VisibleTask&)) {
+    on(selector, [this, handler] {
+        if (const auto task = selectedTask())
+            (this->*handler)(*task);
+    });
+}
+
+void UITasks::accept(VisibleTask& task) {
+    pendingTaskId = task.getId();
+    bookToReopen = task.getBookId();
+    client().taskManager.acceptTask(task.getId());
+}
+
+void UITasks::giveUp(VisibleTask& task) {
+    client().taskManager.giveUpTask(task.getId());
+    bookToReopen = task.getBookId();
+    selectedIndex = -1;
+    uncheckAll();
+}
+
+void UITasks::commit(VisibleTask& task) {
+    client().taskManager.commitTask(task.getId());
+    bookToReopen = task.getBookId();
+    pendingTaskId = -1;
+    uncheckAll();
+}
+
+void UITasks::handIn(VisibleTask& task) {
+    bookToReopen = task.getBookId();
+    task.handIn();
+}
+
+void UITasks::choose(VisibleTask& task) {
+    task.activeChoice();
+}
+
+void UITasks::goTo(VisibleTask& task) {
+    const int chapter = task.gotoChapter();
+    if (chapter == -1 || leaving)
+        return;
+    if (!in_basecamp())
+        return toast("TASK_CANT_GOTO");
+
+    // The timer outlives the window.
+    Application::getSingleton().setTimeout(FPS(framesBeforeGoing), [chapter] {
+        if (in_basecamp())
+            client().getWorldBroadcast()->onGotoMissionChapter(chapter);
+    });
+    moveOutAction();
+}
+
+void UITasks::actionTask(int taskId) {
+    const auto task = client().taskManager.getVisibleTask(taskId);
+    if (!task)
+        return;
+    if (listsAccepted())
+        goTo(*task);
+    else
+        task->action();
+}
+
+} // namespace qelvo
