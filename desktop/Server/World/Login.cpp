@@ -102,9 +102,6 @@ ResponsePlayer describe(const Account& account) {
                           .set_latitude(account.location.latitudeInMillionths())
                           .set_longitude(account.location.longitudeInMillionths()))
         .set_rename_info(ResponseRenameInfo().set_renamed_times(0).set_next_cost_diamond(0))
-        .set_tasks({})
-        .set_unlocked_funcs({})
-        .set_unlocked_plots({})
         .set_designations(ResponseDesignations().set_put_on(0).set_desig_exp({}).set_desig_changed({}))
         .set_conquer(ResponseConquerData()
                          .set_cp(account.cp)
@@ -122,7 +119,7 @@ GameReply welcome_back(World& world, Account& account, bool isNew) {
                                 .set_login_token(account.token)
                                 .set_player_id(account.id)
                                 .set_server_time(now_millis())
-                                .set_is_new_account(isNew)
+                                .set_is_new_account(isNew && !account.isVeteran())
                                 .set_player(player)
                                 .write(),
         .zipped = true};

@@ -19,10 +19,7 @@ ResponseSyncData sync(Account& account, const RequestSyncData& request) {
     auto content = ResponseSyncDataContent()
                        .set_character_level(account.character->getLevel())
                        .set_character_xp(account.character->getXP())
-                       .set_pets(account.petList())
-                       .set_unlocked_plots({})
-                       .set_unlocked_funcs({})
-                       .set_tasks({});
+                       .set_pets(account.petList());
     account.world.syncing(account, content);
     return reply.set_data(content.write());
 }

@@ -19,7 +19,8 @@ constexpr int dailyCarnival = 0;
 } // namespace
 
 void BasecampScene::initOnce() {
-    missionMap.initWithParentView(this);
+    if (MAP_VIEW_SWITCH)
+        missionMap.initWithParentView(this);
 }
 
 void BasecampScene::destroyAll() {
@@ -32,8 +33,10 @@ void BasecampScene::onEnterScene() {
     adjustMapPos();
     client().uiSystem.openWnd("uibasecamp");
     client().uiSystem.openWnd("top_info_bar");
-    missionMap.loadView(std::exchange(firstEntry, false));
+    if (MAP_VIEW_SWITCH) {
+ missionMap.loadView(std::exchange(firstEntry, false));
     missionMap.refreshMissionMap();
+}
     client().playBG(musicId, true, true);
     client().getWorldBroadcast()->onCarnivalEntryAward(
         dailyCarnival, !client().getCarnivalManager()->isFinishDailyCarnival());

@@ -8,6 +8,9 @@ namespace qelvo {
 /// Home: the hub window over the island map.
 class BasecampScene : public Scene {
 public:
+    /// While false, the base camp has no island map.
+    static inline bool MAP_VIEW_SWITCH = true;
+
     MissionMapViewController& getMissionMap() { return missionMap; }
 
     // The layers that turn with the island map, for figures in its points.

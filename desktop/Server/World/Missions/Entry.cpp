@@ -7,6 +7,7 @@
 #include "desktop/Server/World/Carnival/Souls.h"
 #include "desktop/Server/World/Missions/MissionRecord.h"
 #include "desktop/Server/World/Missions/Missions.h"
+#include "desktop/Server/World/Tasks/Tasks.h"
 #include "desktop/Server/World/World.h"
 
 #include <algorithm>
@@ -66,7 +67,7 @@ FightSetup setup_of(const Account& account, const MissionRule& mission) {
         reserves.character = team.character;
     }
 
-    const std::vector<int> taskTeams = {};
+    const std::vector<int> taskTeams = task_enemies(account, mission.id);
     setup.stages = enemies_of(mission, taskTeams.empty() ? mission.teams : taskTeams);
     return setup;
 }
@@ -131,7 +132,7 @@ JsonObject submit_souls(Account& account, const RequestSubmitSoul& request) {
 MissionRet check_entry(const Account& account, const MissionRule& mission) {
     const bool open = mission.type == MissionType::endless ||
                       (is_mission_open(account, mission.id) && has_opened(account, mission));
-    const auto underWay = [](int) { return true; };
+    const auto underWay = [&account](int task) { return is_task_under_way(account, task); };
 
     if (!open)
         return MissionRet::notOpen;

@@ -110,6 +110,7 @@ bool UIBasecamp::isMenuFold() const {
 
 void UIBasecamp::onLoaded() {
     setTouchShield(false);
+    taskBag->showAdditon(false);
     addChild(engine::create<UIRadarScan>());
     registerListenEvent(
         client().nearbyPlayerManager.onConquerTimeChanged, [this](int seconds) { showCountdown(seconds); });

@@ -2,6 +2,7 @@
 
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcType.h"
+#include "Logic/Managers/Missions/BuffTexts.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/Task/TaskModule.h"
@@ -58,8 +59,7 @@ std::vector<PromisedReward> list_rewards(const TaskReward& reward) {
     const MissionBuffReward& buff = tables.getMissionBuff(reward.mission_buff_id);
     if (buff.buff_id != -1 && buff.buff_type >= 1 && buff.buff_type <= buffTypes) {
         const char letter = static_cast<char>('A' + buff.buff_type - 1);
-        const std::string name = text((std::string("TASK_BUFF_") + letter).c_str());
-        list.push_back({icon(std::string("PATH_BUFF_ICON_") + letter), text_format("%s+%d%%", name, buff.percentage)});
+        list.push_back({icon(std::string("PATH_BUFF_ICON_") + letter), buff_text(buff.buff_type, buff.percentage)});
     }
     return list;
 }
