@@ -3,7 +3,10 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Nodes/Scene.h"
 #include "Logic/MissionMap/Island/MissionIslandArea.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Missions/UIMissionSectionIcon.h"
+#include "Logic/UI/Guide/UIGuideHint.h"
+#include "Logic/UI/UISystem.h"
 #include "desktop/Driver/Target.h"
 
 using namespace qelvo;
@@ -18,7 +21,13 @@ struct Kind {
     bool (*is)(Node& node, long long id);
 };
 
+bool is_pointed_at(Node& node, long long) {
+    UISystem& ui = client().uiSystem;
+    return ui.isWndCreated("guide_hint") && ui.getWnd<UIGuideHint>("guide_hint")->getPointedNode() == &node;
+}
+
 const Kind kinds[] = {
+    {"guide", is_pointed_at},
     {"island",
         [](Node& node, long long id) {
             const auto* area = dynamic_cast<MissionIslandArea*>(&node);

@@ -24,6 +24,7 @@ std::optional<PropertyKind> property_kind(std::string_view name) {
         {"visible", check},
         {"ignoreAnchor", check},
         {"tag", integer},
+        {"zOrder", integer},
         // layers
         {"touch", check},
         // pictures

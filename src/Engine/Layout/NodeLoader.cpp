@@ -57,6 +57,8 @@ void NodeLoader::onHandlePropTypeFloat(Node* node, std::string_view name, float 
 void NodeLoader::onHandlePropTypeInteger(Node* node, std::string_view name, int value) {
     if (name == "tag")
         node->setTag(value);
+    else if (name == "zOrder")
+        node->setZOrder(value);
     else
         unexpected(name);
 }

@@ -63,6 +63,11 @@ void UIGuideHint::setTargetNode(UIWndBase* window, engine::Node* node) {
     chooseDirection();
 }
 
+engine::Node* UIGuideHint::getPointedNode() const {
+    const auto* table = dynamic_cast<UITableView*>(target.get());
+    return table ? table->cellAtIndex(static_cast<unsigned>(cellIndex)) : target.get();
+}
+
 void UIGuideHint::guideHide() {
     const engine::KeepAlive self(this);
     removeFromParent();
@@ -93,13 +98,9 @@ void UIGuideHint::follow() {
 
     engine::Point place =
         getParent()->convertToNodeSpace(target->getParent()->convertToWorldSpace(target->getPosition()));
-    if (const auto* table = dynamic_cast<UITableView*>(target.get())) {
+    if (const auto* table = dynamic_cast<UITableView*>(target.get()))
         place += way_to_row(*table, cellIndex);
-        // Looked up each time: a reload hands the row to another cell.
-        block->setBlockNode(table->cellAtIndex(static_cast<unsigned>(cellIndex)));
-    } else {
-        block->setBlockNode(target.get());
-    }
+    block->setBlockNode(getPointedNode()); // each time: a reload hands the row to another cell
     setPosition(place);
     setVisible(all_visible(target.get()));
 }

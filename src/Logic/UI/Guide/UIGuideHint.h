@@ -17,6 +17,8 @@ public:
     void setContent(const std::string& words);
     /// Moves into the window. It doesn't keep that alive.
     void setTargetNode(UIWndBase* window, engine::Node* node);
+    /// The button or the row that is to be tapped; null when there is none.
+    engine::Node* getPointedNode() const;
 
     /// Only the guide takes it away; a change of scene doesn't.
     void hide() override {}
