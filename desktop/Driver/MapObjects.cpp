@@ -7,6 +7,9 @@
 #include "Logic/UI/Ctrl/Missions/UIMissionSectionIcon.h"
 #include "Logic/UI/Guide/UIGuideHint.h"
 #include "Logic/UI/UISystem.h"
+#include "Logic/MissionMap/Objects/MMEDisplayBaseNode.h"
+#include "Logic/UI/Ctrl/Missions/UIMissionSectionIcon.h"
+#include "Logic/World/NearbyPlayerGroup.h"
 #include "desktop/Driver/Target.h"
 
 using namespace qelvo;
@@ -37,6 +40,16 @@ const Kind kinds[] = {
         [](Node& node, long long id) {
             const auto* icon = dynamic_cast<UIMissionSectionIcon*>(&node);
             return icon && icon->getChapterId() * 100 + icon->getSectionId() == id;
+        }},
+    {"incident",
+        [](Node& node, long long id) {
+            return node.getTag() == id && dynamic_cast<MMEDisplayBaseNode*>(&node);
+        }},
+    {"player", // the icon that stands for this one, alone or among others
+        [](Node& node, long long id) {
+            const auto* group = dynamic_cast<NearbyPlayerGroup*>(&node);
+            return group && std::count(group->getAllPlayerIdsInGroup().begin(),
+                                group->getAllPlayerIdsInGroup().end(), id) > 0;
         }},
     {"tag", [](Node& node, long long id) { return node.getTag() == id; }},
 };

@@ -45,6 +45,7 @@ std::span<const Page> framework_pages() {
 std::vector<Page> all_pages() {
     std::vector<Page> pages = {
         // The features' controls that no play reaches, a line each.
+        {"The radar and the icons of the streets", "street_markers", street_markers_page},
     };
     pages.insert(pages.begin(), framework_pages().begin(), framework_pages().end());
     return pages;

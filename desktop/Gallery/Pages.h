@@ -56,6 +56,7 @@ qelvo::engine::Node* mascot_page();
 qelvo::engine::Node* help_page();
 qelvo::engine::Node* waiting_page();
 qelvo::engine::Node* sounds_page();
+qelvo::engine::Node* street_markers_page();
 
 // What most pages need.
 

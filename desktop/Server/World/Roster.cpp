@@ -35,7 +35,7 @@ constexpr std::pair<int, Trait> traits[] = {{0, Trait::strong}, {70, Trait::conq
 constexpr int designations[] = {13, 3, 2, 0, 12, 4, 0, 1, 11, 0};
 
 constexpr int crowd_from = 20, crowd_size = 40;
-constexpr LocationCoordinate crowd_spot{0.22, -0.62};
+constexpr LocationCoordinate crowd_spot{-0.42, -0.55};
 
 /// Stronger players have rarer pets, further evolved.
 std::shared_ptr<Npc> make_pet(long long id, float strength, RandomNumberGenerator& dice) {
@@ -55,14 +55,18 @@ std::vector<std::pair<int, int>> pick_skills(float strength, RandomNumberGenerat
     return skills;
 }
 
-/// Those with a trait stand on a ring that the map shows at first; the others on a wider spiral.
+/// Those with a trait stand close by, on an arc to the north, where their icons leave the player in sight.
+/// The others stand on a spiral, apart from each other at the zoom to which the star diagram leads.
 LocationCoordinate offset_of(int number, const MadeUpPlayer& player) {
     if (number >= crowd_from && number < crowd_from + crowd_size)
         return crowd_spot;
+
     const bool isNear = player.trait != Trait::none;
-    const double angle = isNear ? static_cast<int>(player.trait) * std::numbers::pi / 3 : number * 2.39996;
-    const double distance = isNear ? 0.3 : 0.6 + 0.03 * number;
-    return {distance * std::sin(angle), 1.2 * distance * std::cos(angle)};
+    const int place = number < crowd_from ? number : number - crowd_size;
+    const double angle =
+        isNear ? (static_cast<int>(player.trait) - 1) * std::numbers::pi / 5 : place * 2.39996;
+    const double distance = isNear ? 0.7 : 0.8 + 0.6 * std::sqrt(place);
+    return {(isNear ? 0.5 : 0.8) * distance * std::sin(angle), 1.3 * distance * std::cos(angle)};
 }
 
 MadeUpPlayer make_player(int number) {

@@ -8,19 +8,14 @@
 
 namespace qelvo {
 
-AMapUtil::AMapUtil() {
-    useService(AMapAPI::getSingleton());
+AMapUtil::AMapUtil() : service(AMapAPI::getSingleton()) {
+    service.tileReceiver = [this](const void* bytes, int count, const TileGID& gid, int) {
+        onTileReceived(bytes, count, gid);
+    };
 }
 
 AMapUtil::~AMapUtil() {
-    AMapAPI::getSingleton().tileReceiver = nullptr;
-}
-
-void AMapUtil::useService(MapService& other) {
-    service = &other;
-    service->tileReceiver = [this](const void* bytes, int count, const TileGID& gid, int) {
-        onTileReceived(bytes, count, gid);
-    };
+    service.tileReceiver = nullptr;
 }
 
 void AMapUtil::updateZoomLevel(int level) {
@@ -29,7 +24,7 @@ void AMapUtil::updateZoomLevel(int level) {
 
     zoomLevel = level;
     const engine::Size size = getEntireMapSize();
-    service->setContainerSize(size.width, size.height);
+    service.setContainerSize(size.width, size.height);
     call_copy(mapSizeListener, getTilesPerSide(), size);
 }
 
@@ -43,19 +38,19 @@ engine::Size AMapUtil::getEntireMapSize() const {
 }
 
 TileGID AMapUtil::getTiledGIDWithLocation(const LocationCoordinate& location) const {
-    return service->getTiledGIDWithLocation(location, zoomLevel);
+    return service.getTiledGIDWithLocation(location, zoomLevel);
 }
 
 MapPoint AMapUtil::locationToScreenPoint(const LocationCoordinate& location) const {
-    return service->locationToScreenPoint(location, zoomLevel);
+    return service.locationToScreenPoint(location, zoomLevel);
 }
 
 LocationCoordinate AMapUtil::screenPointToLocation(const MapPoint& point) const {
-    return service->screenPointToLocation(point, zoomLevel);
+    return service.screenPointToLocation(point, zoomLevel);
 }
 
 void AMapUtil::getTextureWithGID(const TileGID& gid) {
-    service->getTileData(gid);
+    service.getTileData(gid);
 }
 
 void AMapUtil::onTileReceived(const void* bytes, int count, const TileGID& gid) {

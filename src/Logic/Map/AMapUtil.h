@@ -13,7 +13,7 @@ class Texture;
 
 namespace qelvo {
 
-class MapService;
+class AMapAPI;
 
 /// The geometry of the street map at its present zoom level, and the way to its tiles. At level z the map has
 /// 2^z tiles a side.
@@ -21,9 +21,6 @@ class AMapUtil : public Singleton<AMapUtil, AMapUtil>, private virtual FinalClas
 public:
     AMapUtil();
     ~AMapUtil();
-
-    /// Another service than the Java side's, for programs that have none.
-    void useService(MapService& other);
 
     void updateZoomLevel(int level);
     int getZoomLevel() const { return zoomLevel; }
@@ -46,7 +43,7 @@ private:
     engine::Size getTilesPerSide() const;
     void onTileReceived(const void* bytes, int count, const TileGID& gid);
 
-    MapService* service = nullptr;
+    AMapAPI& service;
     int zoomLevel = 0;
 };
 

@@ -22,7 +22,8 @@ void EaseStop::start(engine::Point startVelocity) {
 }
 
 void EaseStop::update(float dt) {
-    if (!running)
+    // A frame without time would look like the standstill.
+    if (!running || dt <= 0)
         return;
 
     remaining -= dt;

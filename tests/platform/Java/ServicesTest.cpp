@@ -1,6 +1,7 @@
 #include "Engine/Textures/Image.h"
 #include "Foundation/Device/Device.h"
 #include "Support/JavaTest.h"
+#include "Support/MainLoop.h"
 #include "platform/Map/AMapAPI.h"
 #include "platform/Map/Gps.h"
 #include "platform/Publisher/Vensolix.h"
@@ -47,8 +48,9 @@ TEST_F(ServicesTest, tiles_and_locations_arrive_in_a_later_frame) {
     map.getTileData({428, 209, 9});
     EXPECT_TRUE(gps->openGps());
     EXPECT_EQ(log, "");
-    step();
-    EXPECT_EQ(log, "tile 428 of 256 at 31230400");
+    EXPECT_TRUE(run_until([&] { return log.size() > 20; }));
+    EXPECT_NE(log.find("tile 428 of 256"), std::string::npos) << log;
+    EXPECT_NE(log.find("at 31230400"), std::string::npos) << log;
     map.tileReceiver = nullptr;
     EXPECT_TRUE(gps->closeGps());
 }

@@ -4,7 +4,6 @@
 #include "Logic/DesignationSystem/DesigTips.h"
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/Fights/Fight.h"
-#include "desktop/Server/World/Ranks/Designations.h"
 #include "desktop/Server/World/Roster.h"
 #include "desktop/Server/World/Social/Messages.h"
 #include "desktop/Server/World/Streets/Relations.h"
@@ -57,11 +56,7 @@ template<class Reply, class Data>
 bool duel(Account& account, const MadeUpPlayer& enemy, Reply& reply, Data& data) {
     data.set_ret(enemy.team.empty() ? conquestEnemyHasNoPet : conquestOk);
     if (!enemy.team.empty()) {
-        FightTeam own = team_of(account);
-        const DesignationBoost boost = designation_boost(account, static_cast<int>(DesigFightType::conquest));
-        own.bonus.hp += boost.hp;
-        own.bonus.attack += boost.attack;
-
+        const FightTeam own = team_of(account, static_cast<int>(DesigFightType::conquest));
         const FightOutcome outcome = compute_fight({.offense = {own}, .stages = {team_of(enemy)}});
         reply.set_fight(outcome.script);
         if (!outcome.won)

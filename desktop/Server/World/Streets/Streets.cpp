@@ -8,6 +8,8 @@ void add_streets(World& world) {
     add_relations(world);
     add_nearby_players(world);
     add_conquest(world);
+    add_incidents(world);
+    add_shaking(world);
 }
 
 } // namespace qelvo::desktop

@@ -1,0 +1,146 @@
+#include "Core/Protocols/Messages/Login.h"
+#include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Scenes/SceneManager.h"
+#include "StreetsGame.h"
+#include "desktop/Server/World/Streets/Relations.h"
+
+using namespace qelvo;
+
+namespace {
+
+bool are_title_news_held() {
+    return client().designationManager.getDesigTipTimeType() == DesigTipTimeType::afterFight;
+}
+
+bool begin_waiting(Game& game) {
+    nearby().requestChallengePlayer(id_of(Trait::makesWait));
+    return game.playUntil([] { return nearby().getConquerTime() > 0; });
+}
+
+} // namespace
+
+TEST(Conquest, the_own_conqueror_counts_before_all_other_relationships) {
+    using enum SuperiorSubordinateRelationship;
+    const auto relationship = NearbyPlayerManager::getSuperiorSubordinateRealtionship;
+    EXPECT_EQ(relationship(5, 7, 7, 5), superior);
+    EXPECT_EQ(relationship(5, 7, 7, 0), subordinate);
+    EXPECT_EQ(relationship(5, 0, 7, 0), SuperiorSubordinateRelationship::free);
+    EXPECT_EQ(relationship(5, 9, 7, 0), conqueredByOther);
+}
+
+TEST(Conquest, a_waiting_challenge_counts_down_and_is_decided_without_a_fight_on_screen) {
+    Game game;
+    std::vector<int> seconds;
+    nearby().onConquerTimeChanged += [&](int left) { seconds.push_back(left); };
+    ASSERT_TRUE(begin_waiting(game));
+    EXPECT_FALSE(are_title_news_held());
+
+    // One at a time.
+    nearby().requestChallengePlayer(id_of(Trait::weak));
+    ASSERT_TRUE(game.play("until @NEARBY_NOT_CONQUER_TWO; tap btnOK"));
+    EXPECT_EQ(nearby().getCurEnemyID(), id_of(Trait::makesWait));
+
+    ASSERT_TRUE(game.play("wait 5; toast @NEARBY_WIN_PLAYER"));
+    EXPECT_EQ(seconds.front(), 9);
+    EXPECT_EQ(seconds.back(), 0);
+    EXPECT_TRUE(nearby().isMySubordinate(id_of(Trait::makesWait)));
+    EXPECT_EQ(client().sceneManager.getRunningSceneName(), "basecamp");
+}
+
+TEST(Conquest, a_cancelled_challenge_is_not_asked_for_again) {
+    Game game;
+    ASSERT_TRUE(begin_waiting(game));
+    nearby().requestCancelChallenge();
+    ASSERT_TRUE(game.play("wait 13"));
+    EXPECT_EQ(nearby().getCurEnemyID(), 0);
+    EXPECT_EQ(requests(game, "/world/challenge").size(), 1u);
+
+    nearby().requestCancelChallenge();
+    EXPECT_TRUE(game.play("toast @NEARBY_NOT_CANCEL_CONQUER"));
+}
+
+TEST(Conquest, ending_the_wait_shows_the_fight) {
+    Game game;
+    ASSERT_TRUE(begin_waiting(game));
+    nearby().requestRemoveChallengeCD();
+    ASSERT_TRUE(game.play("scene fight; until battle_result"));
+    EXPECT_EQ(requests(game, "/world/challenge").size(), 1u);
+}
+
+TEST(Conquest, the_login_takes_up_a_challenge_that_still_waits) {
+    Game game;
+    ASSERT_TRUE(begin_waiting(game));
+    ResponsePlayer login;
+    game.world.loggingIn(game.account(), login);
+
+    NearbyPlayerManager afterRestart;
+    afterRestart.loadLastConquerInfo(login);
+    EXPECT_EQ(afterRestart.getCurEnemyID(), id_of(Trait::makesWait));
+    EXPECT_GE(afterRestart.getConquerTime(), 9);
+    int left = -1;
+    afterRestart.onConquerTimeChanged += [&](int seconds) { left = seconds; };
+    EXPECT_TRUE(game.playUntil([&] { return left == 5; }));
+}
+
+TEST(Conquest, a_waiting_challenge_that_is_refused_does_not_end_another_fight) {
+    Game game;
+    ASSERT_TRUE(begin_waiting(game));
+    qelvo::desktop::relations(game.account()).conqueror = id_of(Trait::strong);
+    answer(game, "/world/challenge", R"({"challenge":{"ret":14}})");
+    nearby().requestCounterattackPlayer(id_of(Trait::strong));
+    ASSERT_TRUE(game.play("until battle_result; wait 12"));
+
+    const std::vector<std::string> asked = requests(game, "/world/challenge");
+    ASSERT_EQ(asked.size(), 2u);
+    EXPECT_EQ(asked[1], asked[0]);
+    EXPECT_EQ(client().sceneManager.getRunningSceneName(), "fight");
+}
+
+TEST(Conquest, title_news_are_let_go_whenever_no_fight_starts) {
+    Game game;
+    for (const char* reply :
+        {R"({"challenge":{"ret":19}})", R"({"challenge":{"ret":11,"enemy_name":"Pip"}})", "rubbish"}) {
+        answer(game, "/world/challenge", reply);
+        nearby().requestChallengePlayer(id_of(Trait::weak));
+        EXPECT_TRUE(are_title_news_held());
+        ASSERT_TRUE(game.play("allow \"failed\"; wait 1"));
+        EXPECT_FALSE(are_title_news_held()) << reply;
+    }
+}
+
+TEST(Conquest, a_full_list_of_subordinates_drops_its_oldest_and_one_without_room_nothing) {
+    Game game;
+    answer(game, "/world/challenge", R"({"challenge":{"ret":11,"enemy_level":3}})");
+    const auto beat = [&](long long id) {
+        nearby().requestChallengePlayer(id);
+        EXPECT_TRUE(game.play("tap btnOK; gone msg_box"));
+        std::vector<long long> ids;
+        for (const ResponseSubordinate& entry : nearby().getSubordinateList())
+            ids.push_back(entry.get_player_id());
+        return ids;
+    };
+
+    nearby().setMaxSubordinateNum(0);
+    EXPECT_EQ(beat(71), (std::vector<long long>{71}));
+    nearby().setMaxSubordinateNum(2);
+    EXPECT_EQ(beat(72), (std::vector<long long>{71, 72}));
+    EXPECT_EQ(beat(72), (std::vector<long long>{71, 72}));
+    EXPECT_EQ(beat(73), (std::vector<long long>{72, 73}));
+}
+
+TEST(FollowLists, the_followed_are_good_for_an_hour_and_nobody_follows_themselves) {
+    Game game;
+    int announced = 0;
+    nearby().onFollowListChanged += [&] { ++announced; };
+    nearby().requestFollowList(false);
+    ASSERT_TRUE(game.play("wait 1; skip 3500"));
+    EXPECT_FALSE(nearby().requestFollowList(true));
+    EXPECT_EQ(announced, 2);
+    ASSERT_TRUE(game.play("skip 100"));
+    EXPECT_TRUE(nearby().requestFollowList(true));
+
+    EXPECT_FALSE(nearby().requestFollowPlayer(static_cast<long long>(client().player.getPlayerId())));
+    nearby().requestFollowPlayer(nearby().getFollowList().front().get_player_id());
+    EXPECT_TRUE(game.play("toast @NEARBY_NOT_FOLLOW_AGAIN"));
+}

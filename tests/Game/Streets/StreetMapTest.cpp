@@ -1,0 +1,106 @@
+#include "Engine/Director/Director.h"
+#include "Logic/Map/WorldMapManager.h"
+#include "Logic/Scenes/WorldScene.h"
+#include "Logic/World/NearbyPlayerGroup.h"
+#include "Logic/World/WorldMapController.h"
+#include "StreetsGame.h"
+#include "desktop/Driver/Target.h"
+#include "platform/Map/AMapAPI.h"
+
+using namespace qelvo;
+
+namespace {
+
+constexpr char toTheStreets[] = "play ways/camp; play ways/streets; wait 2";
+
+WorldMapController& map() {
+    return *dynamic_cast<WorldScene&>(*engine::Director::instance().getRunningScene())
+                .getWorldMapController();
+}
+
+RequestNearbyPlayers last_search(Game& game) {
+    RequestNearbyPlayers request;
+    request.parse(requests(game, "/world/nearby_players").back());
+    return request;
+}
+
+} // namespace
+
+TEST(StreetMap, pinches_stop_at_the_closest_and_the_farthest_zoom_and_keep_the_middle) {
+    Game game(toTheStreets);
+    const WorldMapManager& manager = client().worldMapManager;
+    const LocationCoordinate before = manager.getScreenCenterLocation();
+    ASSERT_TRUE(game.play("repeat 12: pinch 3"));
+    EXPECT_EQ(manager.getZoomLevel(), 17);
+    EXPECT_NEAR(manager.getScreenCenterLocation().latitude, before.latitude, 0.1);
+    EXPECT_NEAR(manager.getScreenCenterLocation().longitude, before.longitude, 0.1);
+    ASSERT_TRUE(game.play("repeat 14: pinch 0.3"));
+    EXPECT_EQ(manager.getZoomLevel(), 5);
+}
+
+TEST(StreetMap, searches_again_only_after_a_long_way_and_counts_batches_from_zoom_6) {
+    Game game(toTheStreets);
+    const auto searches = [&] { return requests(game, "/world/nearby_players").size(); };
+    const size_t before = searches();
+    ASSERT_TRUE(game.play("drag 800 500 by -100 0; wait 1.5"));
+    EXPECT_EQ(searches(), before);
+    ASSERT_TRUE(game.play("drag 800 500 by -200 0; wait 1.5"));
+    EXPECT_EQ(searches(), before + 1);
+
+    for (const auto& [zoom, next] : {std::pair(6, 1), std::pair(5, 0)}) {
+        nearby().requestNearbyPlayers({31, 121}, zoom, false);
+        ASSERT_TRUE(game.play("wait 0.5; tap onClickBtnNextBatch; wait 0.5"));
+        EXPECT_EQ(last_search(game).get_next_times(), next);
+    }
+}
+
+TEST(StreetMap, a_player_who_is_named_twice_leaves_no_ghost) {
+    Game game(toTheStreets);
+    answer(game, "/world/nearby_players",
+        R"({"players":[{"player_id":5,"latitude":31230400,"longitude":121473700},
+        {"player_id":5,"latitude":31230400,"longitude":122473700}]})");
+    ASSERT_TRUE(game.play("tap onClickBtnNextBatch; wait 0.5"));
+    EXPECT_EQ(::desktop::find_all("NearbyPlayerGroup").size(), 1u);
+}
+
+TEST(StreetMap, an_object_that_is_freed_while_pinned_is_forgotten) {
+    Game game(toTheStreets);
+    struct Pin : MapObjBase {
+        engine::Node* getObjNode() override { return ++*asked, node.get(); }
+        engine::Ref<engine::Node> node = engine::create<engine::Node>();
+        int* asked = nullptr;
+    };
+    int asked = 0;
+    auto pin = std::make_unique<Pin>();
+    pin->asked = &asked;
+    map().pinToObjLayer(pin.get());
+    pin = nullptr;
+
+    asked = 0;
+    map().resetMapCenter({30, 120}, 8);
+    EXPECT_EQ(asked, 0);
+}
+
+TEST(StreetMap, bytes_that_are_no_picture_are_no_tile) {
+    Game game(toTheStreets);
+    WorldMapManager& manager = client().worldMapManager;
+    manager.clearTileTextureCache();
+    AMapAPI::getSingleton().tileReceiver(
+        "rubbish", 7, manager.getTiledGIDWithLocation(qelvo::desktop::home), 0);
+    EXPECT_EQ(manager.getCachedTileCount(), 0u);
+}
+
+TEST(Shaking, a_failed_upload_does_not_block_the_next_shake) {
+    Game game;
+    answer(game, "/papa/upload_position", "rubbish");
+    ASSERT_TRUE(
+        game.play("allow \"failed\"; open papa_main; wait 1; shake; wait 1; no lblMate; shake; wait 1"));
+    EXPECT_GE(requests(game, "/papa/upload_position").size(), 2u);
+}
+
+TEST(Shaking, a_prize_that_the_table_lacks_is_a_blank) {
+    Game game;
+    answer(game, "/papa/request_papa_result", R"({"ret":0,"reward_id":2000000000})");
+    EXPECT_TRUE(
+        game.play("open papa_main; wait 1; shake; tap btnLottery; until lblMsg; expect lblMsg has 没有中奖"));
+}
