@@ -7,9 +7,8 @@ namespace {
 
 constexpr char awardPath[] = "/incident/request_incident_award";
 constexpr int trader = 1, volcano = 6, bandit = 7;
-constexpr char toTheHandIn[] =
-    "tap incident:1; until plot_dialog; while plot_dialog: tap 568 560 then wait 0.3; "
-    "tap button0; until \"Pay 500\"";
+constexpr char toTheHandIn[] = "tap incident:1; play ways/talk; "
+                               "tap button0; until \"Pay 500\"";
 
 IncidentManager& incidents() {
     return *client().getIncidentManager();

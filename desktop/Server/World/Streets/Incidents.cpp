@@ -6,14 +6,13 @@
 #include "desktop/Server/World/Ranks/Reputation.h"
 #include "desktop/Server/World/Rewards.h"
 #include "desktop/Server/World/Streets/Streets.h"
+#include "desktop/Server/World/Tasks/Tasks.h"
 #include "desktop/Server/World/Time.h"
 #include "desktop/Server/World/World.h"
 
 #include <algorithm>
 
 namespace qelvo::desktop {
-
-bool open_task(Account& account, int taskId);
 
 namespace {
 

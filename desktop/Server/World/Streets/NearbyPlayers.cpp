@@ -4,6 +4,7 @@
 #include "desktop/Server/World/Roster.h"
 #include "desktop/Server/World/Streets/Relations.h"
 #include "desktop/Server/World/Streets/Streets.h"
+#include "desktop/Server/World/Team/Team.h"
 #include "desktop/Server/World/World.h"
 
 #include <algorithm>
@@ -101,7 +102,7 @@ struct Trainer {
 
 Trainer trainer_of(const Account& account) {
     return {account.id, account.name, account.avatar, account.hdAvatar, account.gender, account.power(),
-        rank_of(account), account.credit, *account.character, account.teamPets(), {},
+        rank_of(account), account.credit, *account.character, account.teamPets(), skills_in_grooves(account),
         worn_designation(account), account.location, "0 km", conqueror_of(account)};
 }
 
