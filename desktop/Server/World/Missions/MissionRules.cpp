@@ -105,6 +105,9 @@ const std::vector<FloorRule>& floor_rules() {
 }
 
 BuffRule buff_rule(int buffId) {
+    if (buffId == 0)
+        return {};
+
     static const TabFileDictionary buffs = open_table("common/settings/mission/mission_buff.txt");
     const TabRow row = buffs.getRow(buffId);
     return {row.getInt("buff_type", 0), row.getInt("count", 0)};
