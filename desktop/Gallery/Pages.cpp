@@ -46,6 +46,8 @@ std::vector<Page> all_pages() {
     std::vector<Page> pages = {
         // The features' controls that no play reaches, a line each.
         {"The radar and the icons of the streets", "street_markers", street_markers_page},
+        {"Players", "players", players_page},
+        {"Rank awards", "rank_awards", rank_awards_page},
     };
     pages.insert(pages.begin(), framework_pages().begin(), framework_pages().end());
     return pages;

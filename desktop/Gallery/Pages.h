@@ -48,6 +48,8 @@ qelvo::engine::Node* bars_page();
 qelvo::engine::Node* icons_page();
 qelvo::engine::Node* motion_page();
 qelvo::engine::Node* zoom_page();
+qelvo::engine::Node* players_page();
+qelvo::engine::Node* rank_awards_page();
 qelvo::engine::Node* shader_node_page();
 qelvo::engine::Node* message_box_page();
 qelvo::engine::Node* tips_page();

@@ -12,7 +12,10 @@ namespace {
 constexpr std::pair<const char*, const char*> proclamations[] = {
     {"Frost Isle is open", "The ice has broken, and the ferry sails north again. Beat the guardian of Ember "
                            "Isle to get your seat. "
-                           "Six new missions wait there, and with them pets that no trainer has tamed yet."},
+                           "Six new missions wait there, and with them pets that no trainer has tamed "
+                           "yet.\nThe ferryman asks us to remind you that "
+                           "fire pets travel on the upper deck, and that otters who leave the ship on the "
+                           "way do so at their own risk."},
     {"Titles for everyone",
         "Missions, tasks and duels now earn you <color=200,84,16>titles<>. Wear one, and your whole team "
         "fights "

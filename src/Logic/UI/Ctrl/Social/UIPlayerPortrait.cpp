@@ -37,6 +37,7 @@ UIPlayerPortrait::UIPlayerPortrait() {
     bind("sprTitleFrame", sprTitleFrame);
     bind("iconGender", iconGender);
     bind("lblLv", lblLv);
+    bindOptional("sprLvBcg", sprLvBcg);
     bind("sprEvolveBox", sprEvolveBox);
     bind("sprBcg", sprBcg);
     on("onPortraitClicked", [this] { call_copy(onClick, this); });
@@ -66,6 +67,7 @@ void UIPlayerPortrait::setNpc(const std::shared_ptr<Npc>& pet) {
     const std::string box = client().imagePathConfig.getImageSrcPath("PET_MANUAL_ICON_BOX");
     clear_picture(sprEvolveBox);
     load_picture(sprEvolveBox, text_format(box, pet->getEvolveLevel().evolve_level));
+    showLevelLabel(lblLv->isVisible());
     sprEvolveBox->setVisible(true);
     sprBcg->setColor({0, 0, 0});
 
@@ -99,6 +101,8 @@ void UIPlayerPortrait::setAvatarScale(float scale) {
 
 void UIPlayerPortrait::showLevelLabel(bool visible) {
     lblLv->setVisible(visible);
+    if (sprLvBcg)
+        sprLvBcg->setVisible(visible && !lblLv->getString().empty());
 }
 
 void UIPlayerPortrait::showGender(bool visible) {

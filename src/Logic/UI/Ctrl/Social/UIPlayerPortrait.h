@@ -51,6 +51,7 @@ private:
     engine::Sprite* sprTitleFrame = nullptr;
     UIIconGender* iconGender = nullptr;
     engine::LabelTTF* lblLv = nullptr;
+    engine::Node* sprLvBcg = nullptr;
     engine::Sprite* sprEvolveBox = nullptr;
     engine::ColorLayer* sprBcg = nullptr;
 

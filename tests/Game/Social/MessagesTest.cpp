@@ -1,0 +1,149 @@
+#include "Core/Protocols/HttpClient.h"
+#include "Core/Protocols/Messages/Social.h"
+#include "Foundation/StyleString/AsTyped.h"
+#include "Logic/Managers/Social/MessageManager.h"
+#include "Logic/Managers/Social/ProclamationManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/BulletinBoard.h"
+#include "Logic/UI/Ctrl/Social/Messages/UICellMsg.h"
+#include "Logic/UI/Lists/UITableView.h"
+#include "Logic/UI/UISystem.h"
+#include "Support/Game.h"
+#include "desktop/Driver/Target.h"
+#include "desktop/Server/World/Roster.h"
+
+#include <gtest/gtest.h>
+
+using namespace qelvo;
+using ::desktop::find_first;
+
+namespace {
+
+struct Social : testing::Test {
+    void answerWith(const ResponseMessageList& list) {
+        game.world.getServer().on("/message/message_list", qelvo::desktop::GameReply{.body = list.write()});
+    }
+    long requestsTo(const std::string& path) {
+        return std::ranges::count(game.world.getServer().calls(), path, &qelvo::desktop::GameCall::path);
+    }
+    static unsigned messageRows() {
+        auto& table = dynamic_cast<UITableView&>(*find_first("msgListTableView"));
+        return table.getDataSource()->numberOfCellsInTableView(&table);
+    }
+
+    Game game;
+    MessageManager& messages = client().messageManager;
+};
+
+ResponseMessageList many(int count, int type, long long playerId = 0) {
+    ResponseMessageList list;
+    for (int id = 1; id <= count; ++id)
+        list.add_messages(ResponseMessageBody()
+                              .set_message_id(id)
+                              .set_occur_time(id)
+                              .set_message_type(type)
+                              .set_related_player_id(playerId));
+    return list;
+}
+
+} // namespace
+
+TEST_F(Social, the_newest_messages_are_kept_and_two_refreshes_store_them_once) {
+    std::vector<size_t> batches;
+    messages.newMessagesEvent += [&](const MessageList& added) { batches.push_back(added.size()); };
+    answerWith(many(400, MSG_ANNOUNCE));
+    messages.requestRefreshMessageList();
+    messages.requestRefreshMessageList();
+    game.play("wait 1");
+    answerWith(many(500, MSG_ANNOUNCE));
+    messages.requestRefreshMessageList();
+    game.play("wait 1");
+
+    EXPECT_EQ(batches, (std::vector<size_t>{400, 0, 100}));
+    EXPECT_EQ(messages.getMessageCount(), 470);
+    EXPECT_EQ(messages.getAllMessages().front()->messageId, 31);
+}
+
+TEST_F(Social, a_message_has_defaults_for_what_the_server_leaves_out) {
+    ResponseMessageList list;
+    list.parse(R"({"messages": [
+        {"message_type": 1, "content": "@Strong", "related_player_title_id": 2, "related_player_gender": 1},
+        {"message_type": 3, "content": "@Str{BUTTON_OK}", "format_string": {"src_string": "no"}},
+        {"message_type": 5, "related_video_id": 7,
+         "format_string": {"src_string": "#s lost #s", "string_list": ["@Al", "@Str{BUTTON_OK}"]}}]})");
+    answerWith(list);
+    messages.requestRefreshMessageList();
+    ASSERT_TRUE(game.playUntil([&] { return messages.getMessageCount() == 3; }));
+
+    const MessageList& held = messages.getAllMessages();
+    EXPECT_EQ(held[0]->content, as_typed("@Strong"));
+    EXPECT_EQ(held[0]->relatedPlayerTitleId, 0);
+    EXPECT_EQ(held[0]->relatedVideoId, MessageBody::noVideo);
+    EXPECT_EQ(held[1]->content, "OK");
+    EXPECT_EQ(held[2]->content, as_typed("@Al") + " lost OK");
+    EXPECT_EQ(held[2]->relatedVideoId, 7);
+}
+
+TEST_F(Social, titles_tell_the_age_of_a_message) {
+    constexpr long long now = 1'000'000'000'000, second = 1000, hour = 3600 * second;
+    constexpr std::pair<long long, const char*> cases[] = {{-10 * second, "1 min ago"},
+        {59 * second, "1 min ago"}, {hour - second, "59 min ago"}, {hour, "1 h ago"},
+        {24 * hour, "yesterday"}, {48 * hour - second, "yesterday"}, {48 * hour, "2 days ago"}};
+    MessageBody message;
+    message.messageType = MSG_FOLLOW;
+    for (const auto& [age, words] : cases) {
+        message.occurTime = MilliSeconds(now - age);
+        EXPECT_EQ(message_title(message, MilliSeconds(now)), text_format("New follower (%s)", words));
+    }
+}
+
+TEST_F(Social, a_batch_of_notices_asks_for_the_follow_list_once_and_is_listed_once) {
+    answerWith(many(40, 6, qelvo::desktop::roster()[2].id));
+    ASSERT_TRUE(game.play("tap onClickBtnSocial; wait 2"));
+    EXPECT_EQ(requestsTo("/follow/request_list"), 2); // with the one on opening
+
+    ASSERT_TRUE(game.play("open social; wait 2"));
+    EXPECT_EQ(messageRows(), 40u);
+}
+
+TEST_F(Social, the_ticker_goes_on_where_it_was_paused_and_hides_at_the_end) {
+    ASSERT_TRUE(game.play("gone layerNotice"));
+    BulletinBoard& board = BulletinBoard::getSingleton();
+    board.post("First");
+    board.post("");
+    board.post("Second");
+    game.play("wait 2");
+    board.pause();
+    const engine::Node& label = *find_first("\"First\"");
+    const float x = label.getPosition().x;
+
+    game.play("wait 20");
+    board.prepared();
+    EXPECT_EQ(label.getPosition().x, x);
+    EXPECT_TRUE(game.play("expect layerNotice is First; until \"Second\"; gone layerNotice"));
+}
+
+TEST_F(Social, new_proclamations_wait_for_the_players_return_and_open_once) {
+    const auto proclaim = [](const char* list) {
+        HttpClient::getSingleton().notificationEvent(
+            "proclamation", text_format(R"({"proclamation": %s})", list));
+    };
+    proclaim("[]");
+    EXPECT_TRUE(game.play("leave; return; wait 1; no proclamation"));
+    proclaim(R"([{"id": 9, "title": "Storm", "content": "Stay in."}])");
+    EXPECT_TRUE(game.play("wait 1; no proclamation; leave; return; expect proclamation has Stay in."));
+    EXPECT_TRUE(game.play("wait 1; tap 160 600; gone proclamation; leave; return; wait 1; no proclamation"));
+}
+
+TEST_F(Social, a_rename_counts_although_its_window_has_gone) {
+    ASSERT_TRUE(game.play("open rename; tap layerEditBox; type 小橘子; enter; server late 1; tap btnOK"));
+    client().uiSystem.closeWnd("rename");
+    EXPECT_TRUE(game.playUntil([] { return client().player.getPlayerName() == "小橘子"; }));
+    EXPECT_EQ(client().player.getRenameInfo().nextCostDiamond, 50);
+
+    client().player.getDiamond().setValue(49);
+    EXPECT_TRUE(game.play("server well; open rename; tap layerEditBox; type Wren; enter; tap btnOK"));
+    EXPECT_TRUE(game.play("toast @NOT_ENOUGH_DIAMOND"));
+    EXPECT_EQ(requestsTo("/player/rename"), 1);
+}

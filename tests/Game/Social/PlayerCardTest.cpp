@@ -1,0 +1,59 @@
+#include "Engine/Drawing/Sprite.h"
+#include "Logic/Managers/PlayerManager.h"
+#include "Logic/NearbyPlayer/NearbyPlayerManager.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Social/Players/UIPlayerDetailCtrl.h"
+#include "Support/Game.h"
+#include "desktop/Driver/Target.h"
+#include "desktop/Server/World/Roster.h"
+#include "desktop/Server/World/Streets/Relations.h"
+
+#include <gtest/gtest.h>
+
+using namespace qelvo;
+using ::desktop::find_first;
+using qelvo::desktop::MadeUpPlayer;
+
+namespace {
+
+struct PlayerCard : testing::Test {
+    bool open(long long playerId) {
+        client().nearbyPlayerManager.requestNearByPlayerDetail(playerId);
+        return game.play("until player_detail; wait 1");
+    }
+
+    Game game;
+};
+
+} // namespace
+
+TEST_F(PlayerCard, shows_nothing_of_the_player_before) {
+    const auto& roster = qelvo::desktop::roster();
+    ASSERT_TRUE(open(roster.front().id));
+    EXPECT_TRUE(game.play("until desigFigure; expect UICellPetCommon count 3"));
+
+    ASSERT_TRUE(open(qelvo::desktop::made_up_player(MadeUpPlayer::Trait::petless).id));
+    EXPECT_TRUE(game.play("no desigFigure; no UICellPetCommon; expect lblCapacity is 0 / 3"));
+}
+
+TEST_F(PlayerCard, takes_unknown_types_and_too_many_skills) {
+    ASSERT_TRUE(open(qelvo::desktop::roster().front().id));
+    auto& card = dynamic_cast<UIPlayerDetailCtrl&>(*find_first("detailInfo"));
+    CharacterInfo info = card.getCharacterInfo();
+    info.typeId = 99999;
+    info.armedSkills = {{4, 30}, {99999, 1}, {100, 2}, {100, 3}, {100, 4}, {100, 5}};
+    game.play("allow \"99999\"");
+    card.setCharacterInfo(info);
+
+    EXPECT_EQ(card.getMember("sprPortrait")->getContentSize(), engine::Size());
+    EXPECT_TRUE(game.play("until sprSkillIcon0; no lblLevel0; no sprSkillIcon1; expect lblLevel3 has 3/"));
+}
+
+TEST_F(PlayerCard, a_subordinate_cannot_be_challenged_and_a_sync_leaves_the_card) {
+    const long long subordinate = qelvo::desktop::relations(game.account()).subordinates.front();
+    ASSERT_TRUE(open(subordinate));
+    EXPECT_TRUE(game.play("tap btnConquer; toast @NEARBY_NOT_CONQUER_SUBOR"));
+
+    client().getPlayerManager()->syncData();
+    EXPECT_TRUE(game.play("wait 1; no btnModifyName; tap btnConqueror; until btnModifyName"));
+}
