@@ -30,7 +30,8 @@ protected:
     }
 
     void refuseWith(int ret) {
-        server.on(enterPath, {.body = text_format(R"({"mission":{"ret":%d}})", ret)});
+        server.on(
+            enterPath, qelvo::desktop::GameReply{.body = text_format(R"({"mission":{"ret":%d}})", ret)});
     }
 
     static bool titleNewsAreHeld() {
@@ -75,7 +76,8 @@ TEST_F(MissionEntry, too_little_vitality_only_warns_but_too_many_pets_stop_the_r
 
 TEST_F(MissionEntry, a_reward_whose_fight_cannot_be_played_is_fetched_by_a_sync) {
     const long syncs = callsTo("/player/sync_data");
-    server.on(enterPath, {.body = R"({"mission":{"ret":0,"mission_id":101},"reward":{},"fight":{}})"});
+    server.on(enterPath, qelvo::desktop::GameReply{
+                             .body = R"({"mission":{"ret":0,"mission_id":101},"reward":{},"fight":{}})"});
     ASSERT_TRUE(game.play("allow \"createFight\""));
     missions.enterMission(1, 1, false);
     ASSERT_TRUE(game.play("wait 2"));
