@@ -2,9 +2,9 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Nodes/Scene.h"
+#include "Logic/Managers/Arena/WorldBossManager.h"
 #include "Logic/MissionMap/Island/MissionIslandArea.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Ctrl/Missions/UIMissionSectionIcon.h"
 #include "Logic/UI/Guide/UIGuideHint.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/MissionMap/Objects/MMEDisplayBaseNode.h"
@@ -50,6 +50,13 @@ const Kind kinds[] = {
             const auto* group = dynamic_cast<NearbyPlayerGroup*>(&node);
             return group && std::count(group->getAllPlayerIdsInGroup().begin(),
                                 group->getAllPlayerIdsInGroup().end(), id) > 0;
+        }},
+    {"boss", // the world boss on the street map, whatever the number
+        [](Node& node, long long) {
+            const auto* marker = dynamic_cast<MMEDisplayBaseNode*>(&node);
+            const engine::Point place = client().worldBossManager.getWorldBossEnter().position;
+            return marker && marker->getLocation().latitude == place.x &&
+                   marker->getLocation().longitude == place.y;
         }},
     {"tag", [](Node& node, long long id) { return node.getTag() == id; }},
 };

@@ -1,7 +1,6 @@
 #include "desktop/Server/World/Arena/Arena.h"
 
 #include "desktop/Server/World/Features.h"
-#include "desktop/Server/World/Rewards.h"
 #include "desktop/Server/World/World.h"
 
 namespace qelvo::desktop {
@@ -15,10 +14,6 @@ void add_arena(World& world) {
 
 bool is_in_season(const Account& account) {
     return account.zone != Zone::offSeason;
-}
-
-void send_prize(Account& account, const std::string&, const std::string&, const Reward& reward) {
-    grant(account, {.coin = reward.coin});
 }
 
 } // namespace qelvo::desktop

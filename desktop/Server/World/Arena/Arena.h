@@ -1,12 +1,9 @@
 #pragma once
 
-#include <string>
-
 namespace qelvo::desktop {
 
 class World;
 struct Account;
-struct Reward;
 
 void answer_ladders(World& world);    // /arena/
 void answer_world_boss(World& world); // /abyss_invasion/
@@ -16,6 +13,7 @@ void answer_star_map(World& world);   // /world/player_star_dist
 /// Boss, war and star map are open at every hour, except in the zone that shows them closed.
 bool is_in_season(const Account& account);
 
-void send_prize(Account& account, const std::string& title, const std::string& text, const Reward& reward);
+/// Why a prize lies in the inbox, by the types of award_desc.txt. Their texts take a layer or a rank.
+enum PrizeReason { forArenaSeat = 7, forArenaLayer = 8, forBossRank = 18, forWarWon = 19, forWarRank = 20 };
 
 } // namespace qelvo::desktop

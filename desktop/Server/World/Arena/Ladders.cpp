@@ -6,12 +6,13 @@
 #include "Logic/Managers/Arena/ArenaSeats.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Arena/Arena.h"
+#include "desktop/Server/World/Carnival/Inbox.h"
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/Fights/Fight.h"
+#include "desktop/Server/World/Missions/Missions.h"
 #include "desktop/Server/World/Ranks/Designations.h"
 #include "desktop/Server/World/Rewards.h"
 #include "desktop/Server/World/Roster.h"
-#include "desktop/Server/World/Streets/Relations.h"
 #include "desktop/Server/World/World.h"
 
 #include <algorithm>
@@ -184,7 +185,7 @@ void begin_day(Account& account) {
     Standing& standing = account.record<Standing>();
     standing.challenges = challengesADay;
     if (standing.arena != -1)
-        send_prize(account, "Arena wages", "You held your seat through the night.",
+        post_award(account, {forArenaSeat, layer_of(standing.seat) + 1},
             reward_of(dailyPrizes[layer_of(standing.seat)], standing.arena));
 }
 
@@ -197,8 +198,7 @@ void take_seat(Account& account, int arenaId, int seat) {
 
     const int layer = layer_of(seat);
     if (standing.reached.emplace(arenaId, layer).second)
-        send_prize(account, "A new tier", text_format("You have reached tier %d of the arena.", layer + 1),
-            reward_of(firstTimePrizes[layer], arenaId));
+        post_award(account, {forArenaLayer, layer + 1}, reward_of(firstTimePrizes[layer], arenaId));
     did(account, {Deed::arenaWon, layer});
 }
 
@@ -220,14 +220,8 @@ int refusal_of(const Account& account, const ArenaGroupInfo& arena, int seat, lo
 }
 
 FightTeam defenders_of(const ArenaGroupInfo& arena, int seat) {
-    if (const MadeUpPlayer* holder = player_at(arena, seat))
-        return team_of(*holder);
-
-    FightTeam team;
-    for (const ArenaTeamPet& pet :
-        arena_team(team_at(arena.arenaId, seat)).value_or(std::vector<ArenaTeamPet>()))
-        team.pets.push_back({pet.typeId, pet.level, pet.place});
-    return team;
+    const MadeUpPlayer* holder = player_at(arena, seat);
+    return holder ? team_of(*holder) : enemy_team(team_at(arena.arenaId, seat));
 }
 
 ResponseArenaChallenge challenge(Account& account, const RequestArenaChallenge& request) {
@@ -239,10 +233,7 @@ ResponseArenaChallenge challenge(Account& account, const RequestArenaChallenge& 
     if (const int refusal = refusal_of(account, arena, seat, request.get_target_player_id()))
         return ResponseArenaChallenge().set_ret(refusal);
 
-    FightTeam own = team_of(account);
-    const DesignationBoost boost = designation_boost(account, static_cast<int>(DesigFightType::arena));
-    own.bonus.hp += boost.hp;
-    own.bonus.attack += boost.attack;
+    const FightTeam own = team_of(account, static_cast<int>(DesigFightType::arena));
     const FightOutcome outcome = compute_fight({.offense = {own}, .stages = {defenders_of(arena, seat)}});
 
     --account.record<Standing>().challenges;

@@ -5,12 +5,12 @@
 #include "Logic/Managers/Arena/LegionWarManager.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Arena/Arena.h"
+#include "desktop/Server/World/Carnival/Inbox.h"
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/Fights/Fight.h"
 #include "desktop/Server/World/Ranks/Designations.h"
 #include "desktop/Server/World/Rewards.h"
 #include "desktop/Server/World/Roster.h"
-#include "desktop/Server/World/Streets/Relations.h"
 #include "desktop/Server/World/World.h"
 
 #include <algorithm>
@@ -22,7 +22,7 @@ namespace {
 
 constexpr int duelsADay = 2;
 constexpr int pointsForWin = 120, pointsForLoss = 20, damageForPoint = 25;
-constexpr int leaderHpBonus = 300; // percent
+constexpr FightBonus leaderBonus{.hp = 300, .attack = -75}; // a leader endures more than it hurts
 constexpr int duelSeries = 2;
 
 enum BuffType { hpBuff = 5, attackBuff, speedBuff, allBuff };
@@ -264,24 +264,23 @@ ResponseLegionWarAwards list_awards(Account&, const RequestLegionWarAward&) {
     return reply;
 }
 
-void award(Account& account, const Prize& prize, const std::string& reason) {
+void award(Account& account, const Prize& prize, AwardReason reason) {
     gain_series_exp(account, prize.series, prize.seriesExp);
-    send_prize(
-        account, "Legion war", reason, {.coin = prize.coin, .pets = {{prize.petType, 1, prize.petCount}}});
+    post_award(account, reason, {.coin = prize.coin, .pets = {{prize.petType, 1, prize.petCount}}});
 }
 
 void begin_day(Account& account) {
     Soldier& soldier = account.record<Soldier>();
     if (soldier.hasFought()) {
         if (score_of(soldier.legion, account) > score_of(enemy_of(soldier.legion), account))
-            award(account, prizes[0], "Your legion has won the war.");
+            award(account, prizes[0], {forWarWon, 1});
 
         const auto isAhead = [&](const PlayerInfo& scorer) { return scorer.score > soldier.today.score; };
         const int rank =
             1 + static_cast<int>(std::ranges::count_if(scorers_of(soldier.legion, account), isAhead));
         if (const Prize* prize = std::ranges::lower_bound(prizes, rank, {}, &Prize::rank);
             prize != std::end(prizes))
-            award(account, *prize, text_format("You ended the war on rank %d of your legion.", rank));
+            award(account, *prize, {forWarRank, rank});
     }
     soldier.today = {};
 }
@@ -326,8 +325,10 @@ ResponseLegionWarFight duel(Account& account, Soldier& soldier) {
 /// Few beat a leader. What counts is the damage.
 ResponseLegionWarFight fight_leader(Account& account, Soldier& soldier, const LegionBuff& buff) {
     const MadeUpPlayer& leader = *members_of(enemy_of(soldier.legion)).front();
-    const FightOutcome outcome = compute_fight({.offense = {buffed(team_of(account), buff)},
-        .stages = {buffed(team_of(leader), {hpBuff, leaderHpBonus})}});
+    FightTeam guard = team_of(leader);
+    guard.bonus = leaderBonus;
+    const FightOutcome outcome =
+        compute_fight({.offense = {buffed(team_of(account), buff)}, .stages = {guard}});
 
     const int damage = static_cast<int>(outcome.damageDealt);
     const int score = std::max(damage / damageForPoint, 1);

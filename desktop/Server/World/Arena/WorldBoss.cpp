@@ -1,8 +1,8 @@
 // The player's hunt for the world bosses: fights, helpers, purchases and the ranking.
-#include "Foundation/TextFormat.h"
 #include "Logic/Managers/Arena/WorldBossData.h"
 #include "desktop/Server/World/Arena/Arena.h"
 #include "desktop/Server/World/Arena/Bosses.h"
+#include "desktop/Server/World/Carnival/Inbox.h"
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/Ranks/Designations.h"
 #include "desktop/Server/World/Roster.h"
@@ -225,9 +225,9 @@ void begin_day(Account& account) {
         Reward reward = band.reward;
         if (band.randomPet)
             reward.pets.push_back(surprise_pet(8));
-        gain_series_exp(account, 1, band.seriesExp);
-        send_prize(
-            account, "Boss hunter", text_format("You ended the hunt on rank %d.", hunt.ranking()), reward);
+        if (band.seriesExp > 0)
+            gain_series_exp(account, 1, band.seriesExp);
+        post_award(account, {forBossRank, hunt.ranking()}, reward);
     }
     hunt.today = {};
     ++hunt.helperShift;

@@ -51,6 +51,8 @@ struct ArenaRow {
     bool endsLayer = false;
     BlueFrameState frame = BlueFrameState::none;
     std::optional<AlignmentType> challengeMark; // one row of an open layer has it
+
+    bool operator==(const ArenaRow&) const = default;
 };
 
 std::vector<ArenaRow> arena_rows(const std::vector<ArenaLayer>& layers);

@@ -1,12 +1,26 @@
 #include "Logic/UI/Ctrl/Carnival/AwardStrip.h"
 
 #include "Engine/Controls/ScrollView.h"
+#include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/UIAutoLayout.h"
 #include "Logic/UI/Ctrl/Tasks/UITaskReward.h"
 #include "Logic/UI/UISystem.h"
 
+#include <algorithm>
+
 namespace qelvo {
+
+namespace {
+
+/// A pet's name is longer than an amount, and would run into the next picture.
+void make_room_for_text(UITaskReward& reward) {
+    constexpr float gap = 12;
+    const engine::Size size = reward.getContentSize();
+    reward.setContentSize({std::max(size.width, reward.lblValue->boundingBox().maxX() + gap), size.height});
+}
+
+} // namespace
 
 void AwardStrip::init(const engine::Node& marker, engine::Node& parent) {
     view = engine::create<engine::ScrollView>(marker.getContentSize());
@@ -26,6 +40,7 @@ void AwardStrip::setContent(const std::vector<AwardUIInfo>& awards) {
         engine::Node* node = client().uiSystem.createFromLayoutCache("cell_reputation_reward");
         if (auto* reward = dynamic_cast<UITaskReward*>(node)) {
             reward->setContent(award.iconPath, award.amountText);
+            make_room_for_text(*reward);
             row->addChild(reward);
         }
     }

@@ -171,7 +171,6 @@ void UIBossSelection::addSoul(int slot, const std::shared_ptr<Npc>& boss) {
     if (const auto frames = client().animationManager.getAnimationFrames(looks.stand); !frames.empty())
         soul->initWithSpriteFrame(frames.front().get());
 
-    soul->setAnchorPoint({0.5f, 0}); // it stands where the living one would
     soul->setPosition(nodes[slot]->getPosition());
     soul->setScale(looks.scale * bossScale);
     soul->setFlipX(faces_left(slot));

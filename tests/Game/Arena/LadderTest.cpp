@@ -1,0 +1,85 @@
+#include "ArenaGame.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/Managers/Arena/ArenaManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/UI/Ctrl/Arena/Seats/UICellArenaAward.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/Vip/VipTables.h"
+
+using namespace qelvo;
+
+namespace {
+
+constexpr char challenge[] = "/arena/arena_challenge";
+constexpr char seats[] = "/arena/request_arena_group";
+constexpr char awards[] = "/arena/request_arena_award";
+constexpr char openRookies[] = "open team_detail 0 1 26015 0 0 15";
+
+using Ladder = ArenaGame;
+
+} // namespace
+
+TEST_F(Ladder, title_news_are_released_whenever_no_fight_comes_about) {
+    const qelvo::desktop::GameReply replies[] = {{.body = R"({"ret": 9})"}, {.body = "{"},
+        {.body = R"({"ret": 0, "fight": {}})"}, {.transport = {.status = 500}}};
+    for (const auto& reply : replies) {
+        world.getServer().on(challenge, reply);
+        client().designationManager.setDesigTipTimeType(DesigTipTimeType::afterFight);
+        ASSERT_TRUE(play(openRookies));
+        client().arenaManager.challenge(0, 15, 0);
+        settle();
+
+        EXPECT_EQ(client().designationManager.getDesigTipTimeType(), DesigTipTimeType::atOnce) << reply.body;
+        EXPECT_FALSE(client().uiSystem.isWndOpening("team_detail")) << reply.body;
+    }
+}
+
+TEST_F(Ladder, the_game_refuses_without_pets_or_challenges_and_asks_before_changing_arenas) {
+    Player& player = client().player;
+    const auto team = std::exchange(player.getFollowingPetIds(), {0, 0, 0});
+    ASSERT_TRUE(play(std::string(openRookies) + "; tap btnOK; toast @ARENA_ERROR_CODE_G"));
+
+    player.getFollowingPetIds() = team;
+    ASSERT_TRUE(play("tap btnOK; toast @ARENA_ERROR_CODE_B"));
+
+    player.setArenaInfo({.challengeTimes = 1, .arenaId = 1});
+    ASSERT_TRUE(play("tap btnOK; until @ARENA_ERROR_CODE_I; tap @BUTTON_CANCEL; wait 1"));
+    EXPECT_TRUE(sent(challenge).empty());
+}
+
+TEST_F(Ladder, a_refused_challenge_asks_for_the_seats_anew) {
+    ASSERT_TRUE(play("open arena 2; wait 1"));
+    client().arenaManager.challenge(2, 15, 0);
+    ASSERT_TRUE(play("toast @ARENA_ERROR_CODE_C; wait 1"));
+    EXPECT_EQ(sent(seats).size(), 2u);
+}
+
+TEST_F(Ladder, the_standing_arrives_also_when_the_window_has_gone) {
+    client().uiSystem.openWnd("arena", {0});
+    client().uiSystem.closeWnd("arena");
+    settle();
+    EXPECT_EQ(client().player.getArenaInfo().challengeTimes, 5);
+}
+
+TEST_F(Ladder, awards_are_sorted_and_asked_for_only_while_the_arena_has_none) {
+    answer(awards, R"({"arena_award_settings": [
+        {"arena_id": 1, "layer_award_settings": [{"layer_index": 3}, {"layer_index": 1, "pet_type_id": 77777}]},
+        {"arena_id": 1, "layer_award_settings": [{"layer_index": 2}]}],
+        "arena_daily_award_settings": [{"arena_id": 2, "layer_award_settings": [{}]}]})");
+    ASSERT_TRUE(play("repeat 2: open arena_award 1 then wait 1; expect UICellArenaAward#1 has Tier 2"));
+    EXPECT_EQ(sent(awards).size(), 1u);
+    EXPECT_EQ(client().arenaManager.getArenaAward(1)->layerAwards.size(), 3u);
+    EXPECT_TRUE(client().arenaManager.getArenaAward(2)->layerAwards.empty());
+
+    ASSERT_TRUE(play("open arena_award 0; wait 2; no UICellArenaAward"));
+    EXPECT_EQ(sent(awards).size(), 2u);
+}
+
+TEST_F(Ladder, an_award_cell_also_shows_two_texts_of_a_privilege) {
+    auto& cell =
+        dynamic_cast<UICellArenaAward&>(*client().uiSystem.createFromLayoutCache("cell_arena_award"));
+    cell.setVipDisplayData({.icon = "a.png", .name = "Name", .desc = "Words"});
+    EXPECT_EQ(cell.getLblLayer()->getString(), "Name");
+    EXPECT_EQ(cell.getLblCoin()->getString(), "Words");
+}

@@ -1,0 +1,122 @@
+#include "Core/Protocols/Messages/LegionWar.h"
+#include "ArenaGame.h"
+#include "Logic/Managers/Arena/LegionWarManager.h"
+#include "Logic/UI/Ctrl/Arena/AwardRows.h"
+#include "desktop/Server/World/Fights/Fight.h"
+
+using namespace qelvo;
+
+namespace {
+
+constexpr char generalInfo[] = "/legion_war/request_legion_war_general_info";
+constexpr char reset[] = "/legion_war/request_reset_legion";
+
+struct LegionWar : ArenaGame {
+    void receiveInfo(const std::string& json) {
+        answer(generalInfo, json);
+        war.requestLegionWarGeneralInfo();
+        settle();
+    }
+    /// A fight that the player wins, with these keys beside it.
+    void fight(const std::string& json) {
+        ResponseLegionWarFight reply;
+        reply.parse(json);
+        const auto outcome = qelvo::desktop::compute_fight(
+            {.offense = {qelvo::desktop::team_of(account())}, .stages = {{.pets = {{101}}}}});
+        answer("/legion_war/request_legion_fight", reply.set_ret(0).set_fight(outcome.script).write());
+        war.requestLegionFight(0);
+    }
+
+    LegionWarManager& war = client().legionWarManager;
+};
+
+} // namespace
+
+TEST_F(LegionWar, the_first_pair_names_the_enemy_and_pairs_outlast_the_war) {
+    receiveInfo(
+        R"({"ret": 0, "legions": [{"legion_pair": [9]}, {"legion_pair": [3, 7]}, {"legion_pair": [5, 3]}],
+                    "legion_ranks": [{"legion_id": 1, "win": 4}, {"legion_id": 99}]})");
+    EXPECT_TRUE(war.getIsLegionWarBegins());
+
+    receiveInfo(R"({"ret": 0})");
+    EXPECT_FALSE(war.getIsLegionWarBegins());
+    for (const auto& [legion, enemy] : {std::pair{3, 7}, {7, 3}, {5, 3}, {9, -1}})
+        EXPECT_EQ(war.getEnemyLegionId(legion), enemy) << legion;
+    ASSERT_EQ(war.getLegionRanks().size(), 2u);
+    EXPECT_EQ(war.getLegionRanks()[0].name, "Crimson Peaks");
+    EXPECT_EQ(war.getLegionRanks()[1].name, "");
+}
+
+TEST_F(LegionWar, a_change_needs_the_servers_leave_and_the_players_yes) {
+    receiveInfo(R"({"ret": 3, "current_legion_id": 0})");
+    receiveInfo(R"({"ret": 1, "current_legion_id": 2})");
+    EXPECT_EQ(war.getCurrentLegionId(), 2);
+    war.requestResetLegion();
+    ASSERT_TRUE(play("toast @LEGION_WAR_LEADER_CAN_NOT_CHANGE; no msg_box"));
+
+    receiveInfo(R"({"ret": 0, "current_legion_id": 2, "new_legion_id": 3})");
+    answer(reset, R"({"ret": 0})");
+    war.requestResetLegion();
+    ASSERT_TRUE(play("tap @BUTTON_CANCEL; wait 1"));
+    EXPECT_TRUE(sent(reset).empty());
+
+    war.requestResetLegion();
+    ASSERT_TRUE(play("tap @BUTTON_OK; toast @LEGION_WAR_CHANGE_LEGION_SUCCESS"));
+    EXPECT_EQ(sent(reset), std::vector<std::string>{R"({"new_legion_id":3})"});
+    EXPECT_EQ(war.getCurrentLegionId(), 2); // the reply named no other
+}
+
+TEST_F(LegionWar, details_rank_by_order_keep_long_ids_and_name_a_deputy) {
+    tell("legion_war_detail", R"({"legions": [
+        {"leader": {"player_id": 9007199254740993}, "rank_list": [{"score": 1}, {"score": 50}]}, {}],
+        "self": {"fight_type": 2}})");
+    tell("legion_war_detail", R"({"on_going": true, "desc": "Later", "self": {"fight_type": 3}})");
+
+    const auto& sides = war.getLegionWarDetail();
+    ASSERT_EQ(sides.size(), 2u);
+    EXPECT_EQ(sides[0].leaderPlayerId, 9007199254740993);
+    EXPECT_EQ(sides[0].rankList.at(1).rank, 2);
+    EXPECT_EQ(sides[1].leaderPlayerId, -1);
+    EXPECT_EQ(sides[1].leaderName, text("LEGION_WAR_PROXY_LEADER"));
+    EXPECT_EQ(war.getLegionWarInfo(), "Later");
+    EXPECT_EQ(war.getLegionFightType(), LEGION_FIGHT_LEADER);
+    EXPECT_EQ(war.getLegionWarSelfInfo().buff.buffType, -1);
+}
+
+TEST_F(LegionWar, the_own_legion_stands_on_the_left_else_the_selected_one) {
+    tell("legion_war_detail", R"({"legions": [{"legion_id": 0}, {"legion_id": 1}]})");
+    const struct {
+        int own, selected;
+        const char* allies;
+    } cases[] = {{1, 0, "Crimson"}, {0, 1, "Azure"}, {2, 1, "Crimson"}, {2, 3, "Azure"}};
+
+    for (const auto& [own, selected, allies] : cases) {
+        receiveInfo(text_format(R"({"ret": 0, "current_legion_id": %d})", own));
+        war.setSelectedLegionId(selected);
+        EXPECT_TRUE(play(text_format("open legion_war; expect lblAlliedLegionName has %s", allies))) << own;
+    }
+}
+
+TEST_F(LegionWar, a_fight_against_an_unknown_kind_of_opponent_leads_back_without_a_result) {
+    fight(R"({"legion_type": 2, "damage": 70, "score": 3, "reward": {"coin": 5}, "buff": {"buff_type": 6}})");
+    ASSERT_TRUE(play("scene fight; scene basecamp; until legion_war; no battle_result"));
+
+    fight(R"({"legion_type": 1, "buff": {"buff_type": 7}})");
+    ASSERT_TRUE(play("until battle_result"));
+    bool won = false;
+    int damage = 0, score = 0, coin = 0, series = 0, exp = 0;
+    war.getFightLeaderResult(won, damage, score);
+    war.getFightPlayerResult(won, coin, series, exp);
+    EXPECT_EQ(std::tuple(won, damage, score, coin, series), std::tuple(true, 70, 3, 0, 1));
+    ASSERT_EQ(war.getLegionBuffs().size(), 1u);
+    EXPECT_EQ(war.getLegionBuffs()[0].buffType, 7);
+}
+
+TEST_F(LegionWar, an_award_shows_unknown_series_without_a_picture_and_unknown_pets_not_at_all) {
+    const auto entries = UICellLegionWarAward::convertAward(
+        {.coin = 0, .desigExp = {{2, 10}, {3, 20}}, .pets = {{77'777, 1, 1}, {101, 1, 2}}});
+    ASSERT_EQ(entries.size(), 3u);
+    EXPECT_NE(entries[0].iconPath, "");
+    EXPECT_EQ(entries[1].iconPath + entries[1].amountText, "+20");
+    EXPECT_TRUE(entries[2].amountText.ends_with("x2"));
+}

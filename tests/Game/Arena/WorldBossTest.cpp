@@ -1,0 +1,146 @@
+#include "Core/Protocols/Messages/WorldBoss.h"
+#include "ArenaGame.h"
+#include "Logic/Managers/Arena/WorldBossManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/WorldBroadcast.h"
+#include "desktop/Server/World/Arena/Bosses.h"
+#include "desktop/Server/World/Roster.h"
+#include "desktop/Server/World/Streets/Relations.h"
+
+using namespace qelvo;
+namespace server = qelvo::desktop;
+
+namespace {
+
+constexpr char challenge[] = "/abyss_invasion/request_challenge";
+
+struct WorldBoss : ArenaGame {
+    WorldBoss() { boss.setNowSelectBossIdx(0); }
+
+    void pick(long long petId) {
+        FightTeam member{.playerId = 5, .petId = petId};
+        boss.setFightTeam(member);
+    }
+    /// Plays a fight of so many stages, which the player wins, up to its result.
+    void win(const std::string& json, size_t stages = 1) {
+        ResponseWorldBossFight reply;
+        reply.parse(json);
+        const auto outcome = server::compute_fight(
+            {.offense = {server::team_of(account())}, .stages = {stages, {.pets = {{101}}}}});
+        answer(challenge, reply.set_ret(0).set_fight(outcome.script).write());
+        pick(2);
+        boss.requestBossFight();
+        ASSERT_TRUE(play("until battle_result; wait 1"));
+    }
+    void leaveResult() {
+        client().getWorldBroadcast()->onBattleResultClosed();
+        ASSERT_TRUE(play("until boss_selection"));
+    }
+
+    WorldBossManager& boss = client().worldBossManager;
+};
+
+} // namespace
+
+TEST_F(WorldBoss, the_entry_check_tells_why_not_and_always_stores_the_level) {
+    const std::pair<int, const char*> cases[] = {{1, "toast @WORLD_BOSS_DATA_TIME_OUT; no boss_selection"},
+        {2, "toast \"level 32\"; no boss_selection"}, {9, "no boss_selection"}, {3, "until boss_selection"}};
+    for (const auto& [ret, expected] : cases) {
+        answer("/abyss_invasion/request_check", text_format(R"({"ret": %d, "level": %d})", ret, 30 + ret));
+        boss.onClickWorldBoss();
+        settle();
+        EXPECT_TRUE(play(expected)) << ret;
+        EXPECT_EQ(boss.getEnterLevel(), 30 + ret);
+    }
+    EXPECT_FALSE(boss.getIsTimeStart());
+}
+
+TEST_F(WorldBoss, only_a_new_version_of_the_settings_closes_the_windows) {
+    ASSERT_TRUE(play("open boss_selection; open worldbosschallenge; open worldbossplayerinfo; wait 1"));
+    ResponseWorldBossSeting settings = server::boss_rules::settings(true);
+    tell("abyss_invasion_setting", settings.set_buy_fight_num(7).write());
+    ASSERT_TRUE(play("wait 1; until worldbossplayerinfo"));
+    EXPECT_EQ(boss.getWorldBossSeting().buy_fight_num, 7);
+
+    tell("abyss_invasion_setting", R"({"data_version": "next"})");
+    ASSERT_TRUE(play("toast @WORLD_BOSS_DATA_TIME_OUT_TIPS; wait 1"));
+    for (const char* window : {"boss_selection", "worldbosschallenge", "worldbossplayerinfo"})
+        EXPECT_FALSE(client().uiSystem.isWndOpening(window)) << window;
+}
+
+TEST_F(WorldBoss, leaving_the_challenge_while_it_slides_in_frees_the_choice_of_bosses) {
+    boss.setIsActionOver(false);
+    client().uiSystem.openWnd("worldbosschallenge");
+    client().uiSystem.closeWnd("worldbosschallenge");
+    EXPECT_TRUE(boss.getIsActionOver());
+}
+
+TEST_F(WorldBoss, bosses_without_looks_or_progress_or_place_still_show_what_there_is) {
+    tell("abyss_invasion_setting", R"({"boss_list": [{"id": 1, "show_image_id": 77777, "enemy_list": [
+        {"pos": 6, "type_id": 101}, {"pos": 1, "type_id": 77777}, {"pos": 5, "type_id": 101, "level": 1}]}]})");
+    tell("abyss_invasion_num_info", "{}");
+    EXPECT_TRUE(play("open boss_selection; wait 1; open worldbosschallenge; wait 1; "
+                     "expect labelFinishState is Not reached yet; expect labelRound is Round 0; "
+                     "expect monsters/NpcFigure count 1"));
+}
+
+TEST_F(WorldBoss, the_challenge_names_the_members_in_their_order_with_doubled_positions) {
+    answer(challenge, R"({"ret": 11})");
+    pick(20), pick(21), pick(22);
+    boss.cancaleFightTeam(0);
+    pick(23);
+    boss.requestBossFight();
+    ASSERT_TRUE(play("toast @WORLD_BOSS_NO_COIN"));
+
+    EXPECT_EQ(sent(challenge).at(0),
+        R"({"data_version":"rift-1","id":1,"pet_list":[{"player_id":5,"pet_id":21,"source":1,"pos":2},)"
+        R"({"player_id":5,"pet_id":22,"source":1,"pos":4},{"player_id":5,"pet_id":23,"source":1,"pos":0}]})");
+}
+
+TEST_F(WorldBoss, an_earlier_reward_stays_readable_but_is_not_given_again) {
+    NpcManager& pets = client().player.getPets();
+    Npc& hero = *client().player.getCharacter().npc;
+    win(R"({"reward": {"current_level": 25, "current_xp": 1, "reward": {"coin": 9},
+                       "require_reward": {"pets": [{"id": 900, "type_id": 101, "level": 1}]}}})");
+    ASSERT_TRUE(play("until star_pet_award"));
+    leaveResult();
+    ASSERT_TRUE(pets.remove(900));
+    hero.upgrade(25, 7);
+
+    win("{}");
+    EXPECT_TRUE(play("no star_pet_award"));
+    EXPECT_FALSE(pets.remove(900));
+    EXPECT_EQ(hero.getXP(), 7);
+    EXPECT_EQ(boss.getCommonReward().get_coin(), 9);
+}
+
+TEST_F(WorldBoss, a_fight_of_several_stages_is_played_to_its_end) {
+    win("{}", 2);
+    EXPECT_TRUE(boss.getFightResult());
+}
+
+TEST_F(WorldBoss, a_conqueror_lends_pets_until_that_is_used_up) {
+    server::relations(account()).conqueror = server::roster().front().id;
+    ASSERT_TRUE(
+        play("have coin 5; open worldbossplayerinfo; wait 1; tap tabviewWorldBoss@2/btnPlayer2; wait 0.5"));
+    ASSERT_EQ(boss.getFightTeam().size(), 1u);
+    EXPECT_EQ(boss.getFightTeam()[0].source, FightTeam::conqueror);
+    EXPECT_EQ(boss.getFightTeam()[0].petId, server::roster().front().team[1]->id);
+
+    tell("abyss_invasion_num_info", R"({"cur_conqueror_num": 2})");
+    EXPECT_TRUE(play("tap tabviewWorldBoss@2/btnPlayer1; toast @WORLD_BOSS_CONQUORER_TIMES_OUT"));
+    EXPECT_EQ(boss.getFightTeam().size(), 1u);
+}
+
+TEST_F(WorldBoss, new_helpers_empty_the_whole_team_but_only_on_their_tab) {
+    ASSERT_TRUE(
+        play("open worldbossplayerinfo; wait 1; tap btnPlayer1; tap btnPlayer2; tap btnPlayer3; wait 0.5"));
+    tell("abyss_invasion_players_info", "{}");
+    EXPECT_EQ(boss.getFightTeam().size(), 3u);
+
+    ASSERT_TRUE(play("tap btnOther; wait 0.5"));
+    tell("abyss_invasion_players_info", "{}");
+    EXPECT_TRUE(boss.getFightTeam().empty());
+    EXPECT_TRUE(play("no worldbossPets/NpcFigure"));
+}
