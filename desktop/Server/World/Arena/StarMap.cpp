@@ -16,7 +16,7 @@ struct Town {
     LocationCoordinate place;
     int players; // in its middle
 };
-constexpr Town towns[] = {{home, 3000}, {{33, 124}, 900}, {{34, 115}, 700}, {{28, 127}, 600},
+constexpr Town towns[] = {{home, 3000}, {{32, 125}, 900}, {{34, 115}, 700}, {{28, 127}, 600},
     {{29, 118}, 300}, {{27, 121}, 120}, {{35, 119}, 150}, {{34, 127}, 120}, {{32, 114}, 80}};
 constexpr double townRadius = 0.6; // degrees, at which a third of that is left
 
