@@ -48,6 +48,7 @@ std::vector<Page> all_pages() {
         {"The radar and the icons of the streets", "street_markers", street_markers_page},
         {"Players", "players", players_page},
         {"Rank awards", "rank_awards", rank_awards_page},
+        {"Rows of shops and carnivals", "shop_rows", shop_rows_page},
     };
     pages.insert(pages.begin(), framework_pages().begin(), framework_pages().end());
     return pages;

@@ -59,6 +59,7 @@ qelvo::engine::Node* help_page();
 qelvo::engine::Node* waiting_page();
 qelvo::engine::Node* sounds_page();
 qelvo::engine::Node* street_markers_page();
+qelvo::engine::Node* shop_rows_page();
 
 // What most pages need.
 

@@ -385,8 +385,24 @@ bool write_motions(
     return write_clips(cutouts, clips, folder, name);
 }
 
-/// A coloured card with the pet on it. `figure` is half as large as the master.
-Canvas card(const Canvas& figure, int side, unsigned color) {
+/// The box around all that is drawn.
+Rect drawn_part(const Canvas& canvas) {
+    const qelvo::engine::Image image = canvas.image();
+    int left = canvas.width(), top = canvas.height(), right = 0, bottom = 0;
+    for (int y = 0; y < canvas.height(); ++y) {
+        for (int x = 0; x < canvas.width(); ++x) {
+            if (image.rgba[static_cast<size_t>(y * canvas.width() + x) * 4 + 3] < 128)
+                continue;
+            left = std::min(left, x), right = std::max(right, x + 1);
+            top = std::min(top, y), bottom = std::max(bottom, y + 1);
+        }
+    }
+    return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
+        static_cast<float>(bottom - top)};
+}
+
+/// A coloured card with the pet on it. Young ones fill it as well as grown ones do.
+Canvas card(const Canvas& master, int side, unsigned color) {
     Canvas canvas(side, side);
     const auto size = static_cast<float>(side);
     const Shape shape = round_box({1, 1, size - 2, size - 2}, size * 0.16f);
@@ -394,11 +410,15 @@ Canvas card(const Canvas& figure, int side, unsigned color) {
     canvas.fillDown(mix(rgb(color), rgb(0xFFFFFF), 0.65f), mix(rgb(color), ink, 0.25f), 0, size,
         grown(shape, -size * 0.04f));
 
-    const float scale = size * 0.8f / (master_side / 2);
+    // A picture that shrinks to less than half would lose its thin lines.
+    const Rect whole = drawn_part(master);
+    const Canvas figure = std::max(whole.width, whole.height) > size * 1.5f ? master.half() : master;
+    const Rect part = drawn_part(figure);
+    const float scale = size * 0.78f / std::max(part.width, part.height);
     canvas.stamp(figure, Affine()
-                             .translated(-ground.x / 2, -ground.y / 2)
+                             .translated(-part.x - part.width / 2, -part.y - part.height / 2)
                              .scaled(scale, scale)
-                             .translated(size / 2, size * 0.92f));
+                             .translated(size / 2, size / 2));
     return canvas;
 }
 
@@ -409,8 +429,8 @@ bool write_pet(
     for (const Mood mood : {Mood::calm, Mood::fierce, Mood::hurt})
         draw(masters[static_cast<size_t>(mood)], mood);
 
-    const Canvas figure = masters.front().half();
-    return write(masters.front(), folder / (name + "_half.png")) &&
+    const Canvas& figure = masters.front();
+    return write(figure, folder / (name + "_half.png")) &&
            write(card(figure, 128, color), folder / (name + "_portrait.png")) &&
            write(card(figure, 72, color), folder / (name + "_icon.png")) &&
            write_motions(masters, name, folder);

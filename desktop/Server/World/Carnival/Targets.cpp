@@ -50,8 +50,8 @@ const std::vector<Counting>& carnivals() {
             [](const Account& account) { return account.record<Targets>().cardsDrawn; },
             {
                 {1, Prize().set_coin(3'000).add_pets(pets(2001, 2))},
-                {10, Prize().set_diamond(50).add_buffs(buff(1, 20)).add_buffs(buff(2, 20))},
-                {30, Prize().set_random_pet(1).add_buffs(buff(3, 10)).add_buffs(buff(4, 10))},
+                {10, Prize().set_diamond(50).add_buffs(buff(1, 20)).add_buffs(buff(2, 25))},
+                {30, Prize().set_random_pet(1).add_buffs(buff(3, 30)).add_buffs(buff(4, 10))},
                 {100, Prize().add_pets(pets(901, 1))},
             }},
         {6, 20'260'000'000'001, "trail", nullptr, "TRAIL_TARGET",

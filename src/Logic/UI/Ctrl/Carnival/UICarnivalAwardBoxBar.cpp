@@ -40,6 +40,10 @@ UICarnivalAwardBoxBar::UICarnivalAwardBoxBar() {
         [] { client().uiSystem.showTips("", "", text("CARNIVAL_DAILY_HINT").c_str()); });
 }
 
+void UICarnivalAwardBoxBar::onLoaded() {
+    progress->setTouchShield(false); // the button lies below it
+}
+
 void UICarnivalAwardBoxBar::setContent(CarnivalBoxInfoState state) {
     state.totalCredit = std::max(state.totalCredit, 0);
     progress->setProgress(state.currentCredit, state.totalCredit);

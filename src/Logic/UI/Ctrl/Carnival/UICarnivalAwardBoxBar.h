@@ -27,6 +27,8 @@ public:
 
     void setContent(CarnivalBoxInfoState state);
 
+    void onLoaded() override;
+
 private:
     /// Made when it is first needed. Null without its layout.
     UICarnivalBox* boxAt(size_t index);

@@ -1,0 +1,223 @@
+#include "Core/Protocols/Messages/Carnival.h"
+#include "Core/Npc/Npc.h"
+#include "Logic/Carnival/CarnivalCommon.h"
+#include "Logic/Carnival/CarnivalDaily.h"
+#include "Logic/Carnival/CarnivalHeroLevel.h"
+#include "Logic/Carnival/CarnivalSignIn.h"
+#include "Logic/Managers/Carnival/CarnivalManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/WorldBroadcast.h"
+#include "Support/ServerTalk.h"
+#include "desktop/Server/World/Deeds.h"
+
+#include <gmock/gmock.h>
+
+using namespace qelvo;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr const char* claimPath = "/carnival/request_carnival_award";
+
+CarnivalManager& carnivals() {
+    return *client().getCarnivalManager();
+}
+
+CarnivalEnter& entries() {
+    return *carnivals().getCarnivalEnterInstance();
+}
+
+template<class List, class Read> auto each(const List& list, Read read) {
+    std::vector<std::decay_t<decltype(std::invoke(read, list.front()))>> values;
+    for (const auto& element : list)
+        values.push_back(std::invoke(read, element));
+    return values;
+}
+
+} // namespace
+
+TEST(Carnivals, a_list_is_sorted_by_entry_and_its_badges_follow_the_progress) {
+    Game game;
+    std::map<int, bool> announced;
+    client().getWorldBroadcast()->onCarnivalEntryAward +=
+        [&](int entry, bool any) { announced[entry] = any; };
+
+    hear_news("carnival_list", R"({"carnival_list": [
+        {"enter_id": 3, "sort_level": 1, "wnd_name": "a"},
+        {"enter_id": 3, "sort_level": 5, "wnd_name": "b", "type_id": 5, "id": 8589934593},
+        {"enter_id": 3, "sort_level": 3, "wnd_name": "c", "type_id": 5, "id": 1},
+        {"enter_id": 2, "wnd_name": "c"}]})");
+    EXPECT_THAT(each(entries().getCarnivalList(3), &CarnivalListInfor::index), ElementsAre(1, 2, 0));
+    EXPECT_EQ(entries().getEnterIDByWndName("c"), 2);
+    EXPECT_EQ(entries().getEnterIDByWndName("signin"), -1);
+
+    const auto progress = [](const std::string& unreceived) {
+        hear_news("carnival_progress",
+            R"({"progresses": [{"type_id": 5, "id": 8589934593, "progress": 5, "unreceived": )" + unreceived +
+                "}]}");
+        return each(entries().getCarnivalList(3), &CarnivalListInfor::hasAward);
+    };
+    EXPECT_THAT(progress("[3, 10]"), ElementsAre(true, false, false));
+    EXPECT_EQ(announced, (std::map<int, bool>{{2, false}, {3, true}}));
+    EXPECT_THAT(progress("[]"), ElementsAre(true, false, false));
+    EXPECT_THAT(progress("[10]"), ElementsAre(false, false, false));
+    EXPECT_FALSE(carnivals().isEnterHaveAward(3));
+
+    hear_news("carnival_list", "{}");
+    EXPECT_EQ(entries().getCarnivalList(3).size(), 3u);
+}
+
+TEST(Carnivals, targets_show_while_they_are_unclaimed_and_a_reply_takes_its_own_away) {
+    Game game;
+    CarnivalCommon& common = carnivals().get<CarnivalCommon>();
+    const auto open = [&common] {
+        return each(common.getCarnivalCommonCellInfosById(0, 7), &CarnivalCommonCellInfo::target);
+    };
+    hear_news("carnival_settings", R"({"settings": [{"type_id": 0, "id": 7, "targets": [
+        {"target": 10, "reward": {"buffs": [{"buff_type": 2, "value": 20}, {"buff_type": 5}], "hero_exp": 0,
+            "desig_exp": [{"series_id": 3}, {"series_id": 2, "exp": 4}], "random_pet": 2, "vip": 1, "coin": 9,
+            "pets": [{"type_id": 99999, "count": 2}]}},
+        {"target": 20}, {"target": 30}]}]})");
+    hear_news("carnival_progress", R"({"progresses": [{"id": 7, "progress": 25, "unreceived": [30, 10]}]})");
+    EXPECT_THAT(open(), ElementsAre(10, 30));
+
+    const std::vector<AwardUIInfo> awards = common.getCarnivalCommonCellInfosById(0, 7).front().awards;
+    EXPECT_THAT(each(awards, &AwardUIInfo::amountText),
+        ElementsAre("+9", "VIP 1", testing::EndsWith("x2"), "+4", "20%"));
+    EXPECT_EQ(awards[2].iconPath, "");
+
+    for (const char* ignored :
+        {R"({"ret": 1, "id": 7, "params": [10]})", R"({"ret": 0, "id": 8, "params": [10]})",
+            R"({"ret": 0, "type_id": 1, "id": 7, "params": [10]})"}) {
+        answer_with(game, claimPath, ignored);
+        carnivals().requestAward({});
+        ASSERT_TRUE(game.play("wait 0.5"));
+        EXPECT_THAT(open(), ElementsAre(10, 30)) << ignored;
+    }
+    answer_with(game, claimPath, R"({"ret": 0, "id": 7, "params": [10]})");
+    carnivals().requestAward({});
+    ASSERT_TRUE(game.play("wait 0.5; no star_pet_award"));
+    EXPECT_THAT(open(), ElementsAre(30));
+}
+
+TEST(Carnivals, a_granted_claim_gives_pets_and_experience_and_tells_of_everything) {
+    Game game;
+    const int petsBefore = client().player.getPets().size();
+    answer_with(game, claimPath, R"({"ret": 0, "type_id": 2, "award": {
+        "pet_list": [{"id": 9001, "type_id": 501, "level": 3}, {"id": 9002, "type_id": 501, "level": 1}],
+        "coin": 7, "sp": 0, "hero_exp": 50, "cur_hero_exp": 12, "cur_hero_level": 26,
+        "desig_exp": [{"series_id": 3, "exp": 1}], "new_buff_list": [{"buff_type": 2, "value": 25, "count": 3}]}})");
+    carnivals().requestAward({});
+
+    ASSERT_TRUE(game.play("until lblTip; wait 1.5; expect petCard0 has Ripplex2; expect lblAwardName2 is 50; "
+                          "expect lblTip has next 3 fights bring 25% more coins; expect lblTip lacks fame"));
+    EXPECT_EQ(client().player.getPets().size(), petsBefore + 2);
+    EXPECT_EQ(client().player.getCharacter().npc->getLevel(), 26);
+    EXPECT_EQ(client().player.getCharacter().npc->getXP(), 12);
+}
+
+TEST(Carnivals, daily_boxes_and_tasks_get_their_states_from_the_credit_and_the_progress) {
+    Game game;
+    CarnivalDaily& daily = carnivals().get<CarnivalDaily>();
+    using Box = CarnivalBoxInfo;
+    struct Case {
+        const char* news;
+        std::vector<Box::State> states;
+        bool nothingToClaim;
+    };
+    for (const Case& c : std::vector<Case>{
+             {R"({"daily_carnival_box_credit": 50, "unreceived": [1, 3, 4]})",
+                 {Box::claimable, Box::claimed, Box::outOfReach, Box::outOfReach}, false},
+             {R"({"unreceived": [3, 4]})", {Box::claimed, Box::claimed, Box::outOfReach, Box::outOfReach},
+                 true},
+             {R"({"daily_carnival_box_id": 99})", {}, false},
+         }) {
+        hear_news("daily_carnival", c.news);
+        EXPECT_EQ(each(daily.getBoxInfo().boxes, &Box::state), c.states) << c.news;
+        EXPECT_EQ(daily.isFinishDailyCarnival(), c.nothingToClaim) << c.news;
+        EXPECT_EQ(daily.getTotoalCredit(), 100);
+    }
+
+    hear_news("daily_carnival", R"({"daily_carnivals": [{"daily_carnival_id": 1, "progress": 1},
+        {"daily_carnival_id": 77, "progress": 1}, {"daily_carnival_id": 3}, {"daily_carnival_id": 2, "progress": 2}]})");
+    CarnivalData tasks = daily.getCarnivalData();
+    tasks.insert(tasks.begin(), {nullptr, std::make_shared<CarnivalDataDaily>()});
+    sort_daily_tasks(tasks);
+    EXPECT_THAT(
+        each(tasks, [](const auto& task) { return task ? dynamic_cast<CarnivalDataDaily&>(*task).id : 0; }),
+        ElementsAre(2, 1, -1, 0));
+}
+
+TEST(Carnivals, the_sign_in_opens_by_itself_only_after_a_return_and_with_a_day_to_sign) {
+    Game game;
+    CarnivalSignIn& signIn = carnivals().get<CarnivalSignIn>();
+    const auto opens = [&](int days, bool asked) {
+        hear_news("sign_carnival", text_format(R"({"month": 6, "day": %d, "today_sign": 0})", days));
+        if (asked)
+            signIn.openRequested();
+        game.play("wait 0.2");
+        return client().uiSystem.isWndOpening("signin");
+    };
+    EXPECT_FALSE(opens(3, false));
+    EXPECT_FALSE(opens(30, true));
+    EXPECT_TRUE(opens(29, true));
+
+    // There is no way out before today is signed.
+    EXPECT_TRUE(game.play("expect sprMark count 29; no btnBack; tap 120 320; wait 1; until signin"));
+}
+
+TEST(Carnivals, kinds_that_no_window_offers_keep_their_rules) {
+    Game game;
+    EXPECT_TRUE(dynamic_cast<CarnivalOpenServer*>(carnivals().getCarnivalObject(CarnivalType::openServer)));
+    EXPECT_TRUE(dynamic_cast<CarnivalOperating*>(carnivals().getCarnivalObject(CarnivalType::operating)));
+    EXPECT_EQ(CarnivalSimpleFactory::createCarnival(CarnivalType{6}), nullptr);
+
+    CarnivalHeroLevel levels;
+    ASSERT_TRUE(levels.init());
+    levels.setUnreceivedBox({30, 26, 20}); // the character has level 25
+    EXPECT_TRUE(levels.isHaveAnyAward());
+    EXPECT_THAT(each(levels.getHeroLevelAward(), &CarnivalDataHeroLevel::hero_level), ElementsAre(20, 30));
+    levels.setUnreceivedBox({30});
+    EXPECT_FALSE(levels.isHaveAnyAward());
+}
+
+TEST(CarnivalWorld, each_claim_is_checked_and_paid_once_and_the_day_begins_anew) {
+    Game game;
+    using Reply = ResponseCarnivalAward;
+    const auto claim = [&game](int typeId, long long id, int param) {
+        const auto reply = ask_server<Reply>(
+            game, claimPath, RequestCarnivalAward().set_type_id(typeId).set_id(id).add_params(param));
+        EXPECT_EQ(reply.get_id(), id);
+        EXPECT_THAT(reply.get_params(), ElementsAre(param));
+        return reply.get_ret();
+    };
+    constexpr long long trail = 20'260'000'000'001;
+
+    EXPECT_EQ(claim(3, 0, 0), Reply::signedBefore);
+    EXPECT_EQ(claim(4, 0, 1), Reply::notReached);
+    did(game.account(), {qelvo::desktop::Deed::missionWon, 101, 3});
+    EXPECT_EQ(claim(4, 0, 1), Reply::granted);
+    EXPECT_EQ(claim(4, 0, 1), Reply::claimedBefore);
+    EXPECT_EQ(claim(7, 0, 0), Reply::granted);
+    EXPECT_EQ(claim(7, 0, 0), Reply::claimedBefore);
+    EXPECT_EQ(claim(6, trail & 0xffffffff, 5), Reply::unknownCarnival);
+    EXPECT_EQ(claim(6, trail, 30), Reply::notReached);
+
+    // Every prize can be paid, and after the last one no badge is left.
+    game.account().character->upgrade(60, 0);
+    did(game.account(), {qelvo::desktop::Deed::cardsDrawn, 1, 100});
+    for (const int level : {5, 15, 30, 40, 60})
+        EXPECT_EQ(claim(6, trail, level), Reply::granted);
+    for (const int cards : {1, 10, 30, 100})
+        EXPECT_EQ(claim(5, 1, cards), Reply::granted);
+    EXPECT_EQ(claim(5, 1, 100), Reply::claimedBefore);
+    EXPECT_EQ(game.account().vipLevel, 1);
+    EXPECT_FALSE(carnivals().isEnterHaveAward(0));
+
+    ASSERT_TRUE(game.play("tomorrow"));
+    EXPECT_EQ(claim(4, 0, 1), Reply::notReached);
+    EXPECT_EQ(claim(3, 0, 0), Reply::granted);
+    EXPECT_TRUE(carnivals().isEnterHaveAward(0)); // the next basket
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Core/Protocols/HttpClient.h"
+#include "Core/Protocols/Post.h"
+#include "Support/Game.h"
+
+#include <string>
+
+/// For tests of the whole game that speak for the server, or to it.
+namespace qelvo {
+
+/// As if a reply had brought this notification.
+inline void hear_news(const std::string& key, const std::string& json) {
+    HttpClient::getSingleton().notificationEvent(key, json);
+}
+
+/// From now on the server answers this path so, in place of the world.
+inline void answer_with(Game& game, const std::string& path, const std::string& json) {
+    game.world.getServer().on(path, desktop::GameReply{.body = json});
+}
+
+/// Sends a request and plays on until its reply and its news have arrived.
+template<class Reply> Reply ask_server(Game& game, const char* path, const JsonObject& request) {
+    Reply reply;
+    bool ended = false;
+    post<Reply>(path, request, LogPlace("ServerTalk"), [&reply](Reply& answer) { reply = answer; }, {},
+        {.onEnd = [&ended](bool) { ended = true; }});
+    game.playUntil([&ended] { return ended; });
+    return reply;
+}
+
+} // namespace qelvo
