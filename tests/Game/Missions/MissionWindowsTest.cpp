@@ -21,6 +21,12 @@ UIMissionDetail* show_card(int missionId) {
     return card;
 }
 
+/// Islands are tapped by their pixels, which takes GL.
+bool open_first_chapter(Game& game) {
+    client().getWorldBroadcast()->onGotoMissionChapter(1);
+    return game.play("until section:102; gone missionNameCard");
+}
+
 } // namespace
 
 TEST(MissionCard, an_activity_counts_down_to_its_opening_and_leaves_nothing_on_the_next_card) {
@@ -58,14 +64,15 @@ TEST(MissionCard, a_level_below_the_limit_wins_over_vitality_that_comes_back) {
 }
 
 TEST(MissionChapter, a_mission_that_opens_stays_off_the_map_of_another_difficulty) {
-    Game game("play ways/camp; tap island:1; until section:102; gone missionNameCard; tap btnDifficulty; "
-              "until section:10102");
+    Game game;
+    ASSERT_TRUE(open_first_chapter(game) && game.play("tap btnDifficulty; until section:10102"));
     client().missionManager.openMission(102, 5);
     EXPECT_TRUE(game.play("wait 1; no section:102; tap section:10102; expect lblDifficulty is Medium"));
 }
 
 TEST(MissionChapter, it_fades_out_once_however_often_it_is_closed) {
-    Game game("play ways/camp; tap island:1; until section:102; gone missionNameCard");
+    Game game;
+    ASSERT_TRUE(open_first_chapter(game));
     int starts = 0, ends = 0;
     WorldBroadcast& broadcast = *client().getWorldBroadcast();
     broadcast.onMissionChapterHideStart += [&starts] { ++starts; };
@@ -79,6 +86,6 @@ TEST(MissionChapter, it_fades_out_once_however_often_it_is_closed) {
     EXPECT_EQ(ends, 1);
 
     // The icons come from a pool, into which they went with their buttons off.
-    EXPECT_TRUE(game.play("wait 2; tap island:1; until section:102; gone missionNameCard; tap section:102; "
-                          "until mission_detail"));
+    ASSERT_TRUE(game.play("wait 2") && open_first_chapter(game));
+    EXPECT_TRUE(game.play("tap section:102; until mission_detail"));
 }

@@ -1,5 +1,6 @@
 #include "Logic/UI/Ctrl/Missions/UIMissionBuffIcon.h"
 
+#include "Logic/Managers/Missions/BuffTexts.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
@@ -10,17 +11,9 @@ namespace qelvo {
 
 namespace {
 
-/// Keys of picture and name, by type.
-constexpr std::pair<const char*, const char*> looks[] = {
-    {"PATH_BUFF_ICON_A", "MISSION_BUFF_EXP"},
-    {"PATH_BUFF_ICON_B", "MISSION_BUFF_COIN"},
-    {"PATH_BUFF_ICON_C", "MISSION_BUFF_PET"},
-    {"PATH_BUFF_ICON_D", "MISSION_ALL_PROPERTY_ADD"},
-    {"PATH_BUFF_ICON_E", "MISSION_HP_ADD"},
-    {"PATH_BUFF_ICON_F", "MISSION_ATK_ADD"},
-    {"PATH_BUFF_ICON_G", "MISSION_SPEED_ADD"},
-    {"PATH_BUFF_ICON_H", "MISSION_ALL_PROPERTY_ADD"},
-};
+/// By type.
+constexpr const char* pictureKeys[] = {"PATH_BUFF_ICON_A", "PATH_BUFF_ICON_B", "PATH_BUFF_ICON_C",
+    "PATH_BUFF_ICON_D", "PATH_BUFF_ICON_E", "PATH_BUFF_ICON_F", "PATH_BUFF_ICON_G", "PATH_BUFF_ICON_H"};
 
 } // namespace
 
@@ -33,14 +26,14 @@ UIMissionBuffIcon::UIMissionBuffIcon() {
 
 void UIMissionBuffIcon::showBuffIcon(MissionBuffIconType type, const char* value) {
     const int index = static_cast<int>(type);
-    const bool known = index >= 0 && index < std::ssize(looks);
+    const bool known = index >= 0 && index < std::ssize(pictureKeys);
     setVisible(known);
     if (!known)
         return;
 
     iconType = type;
-    load_picture_key(sprBuffIcon, looks[index].first);
-    lblBuffName->setString(text(looks[index].second));
+    load_picture_key(sprBuffIcon, pictureKeys[index]);
+    lblBuffName->setString(buff_name(index + 1));
     lblBuffValue->setVisible(value != nullptr);
     if (value)
         lblBuffValue->setString(value);
