@@ -18,6 +18,7 @@ namespace qelvo {
 namespace {
 
 constexpr float foldSeconds = 0.2f;
+constexpr int foldTag = 1;
 constexpr float heightOfNoRow = 20;
 
 } // namespace
@@ -43,7 +44,7 @@ void UITaskBag::initUI() {
 void UITaskBag::refresh(bool fold) {
     TaskManager& tasks = client().taskManager;
     const bool open = tasks.isTaskBagOpen();
-    stopAllActions(); // a fold that still ran would hide it again
+    stopActionByTag(foldTag); // a fold that still ran would hide it again
     if (!addition)
         setVisible(open);
     setScale(isVisible() ? 1 : 0);
@@ -65,7 +66,9 @@ void UITaskBag::refresh(bool fold) {
 
 void UITaskBag::runFoldAction(bool open) {
     setVisible(true);
-    runAction(engine::sequence({engine::scale_to(foldSeconds, open ? 1 : 0), open ? nullptr : engine::hide()}));
+    runAction(
+        engine::sequence({engine::scale_to(foldSeconds, open ? 1 : 0), open ? nullptr : engine::hide()}))
+        ->setTag(foldTag);
 }
 
 void UITaskBag::resizeTableView() {
@@ -96,7 +99,8 @@ engine::Size UITaskBag::tableCellSizeForIndex(engine::TableView*, unsigned index
         return {cell->getCellWideth(), heightOfNoRow};
 
     const TaskManager::TaskCellInfo& row = rows[index];
-    const engine::Size room = row.kind == row.step ? cell->getProcessDimensions() : cell->getTitleDimensions();
+    const engine::Size room =
+        row.kind == row.step ? cell->getProcessDimensions() : cell->getTitleDimensions();
     return {cell->getCellWideth(), std::trunc(heights.of(row.text, cell->getTitleFontSize(), room))};
 }
 
