@@ -24,7 +24,9 @@ using namespace qelvo;
 namespace {
 
 Game& streets() {
-    static Game game("play ways/camp; play ways/streets; wait 2");
+    static Game game;
+    client().worldMapManager.switchToWorldSceneWithLocation(qelvo::desktop::home, 9);
+    game.play("scene world; wait 2");
     return game;
 }
 

@@ -7,7 +7,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 namespace qelvo::desktop {
 
@@ -61,12 +60,14 @@ LocationCoordinate offset_of(int number, const MadeUpPlayer& player) {
     if (number >= crowd_from && number < crowd_from + crowd_size)
         return crowd_spot;
 
-    const bool isNear = player.trait != Trait::none;
+    if (player.trait != Trait::none) {
+        const double aside = static_cast<int>(player.trait) - 3.5;
+        return {0.28 - 0.035 * aside * aside, 0.28 * aside};
+    }
+
     const int place = number < crowd_from ? number : number - crowd_size;
-    const double angle =
-        isNear ? (static_cast<int>(player.trait) - 1) * std::numbers::pi / 5 : place * 2.39996;
-    const double distance = isNear ? 0.7 : 0.8 + 0.6 * std::sqrt(place);
-    return {(isNear ? 0.5 : 0.8) * distance * std::sin(angle), 1.3 * distance * std::cos(angle)};
+    const double angle = place * 2.39996, distance = 0.8 + 0.6 * std::sqrt(place);
+    return {0.8 * distance * std::sin(angle), 1.3 * distance * std::cos(angle)};
 }
 
 MadeUpPlayer make_player(int number) {

@@ -74,7 +74,10 @@ TEST(Incidents, the_choice_of_a_withdrawn_incident_can_be_closed) {
 
 TEST(Incidents, figures_leave_with_their_place_and_come_back_with_it) {
     Game game;
-    EXPECT_TRUE(
-        game.play("until incident:1; play ways/streets; until incident:12; no incident:1; "
-                  "tap onClickBtnCastle; until incident:1; tap island:2; until incident:8; no incident:7"));
+    ASSERT_TRUE(game.play("until incident:1"));
+    ASSERT_TRUE(go_to_streets(game));
+    EXPECT_TRUE(game.play("no incident:1; tap onClickBtnCastle; until incident:1"));
+
+    client().worldMapManager.switchToWorldSceneWithLocation({29.3, 121.6}, 12);
+    EXPECT_TRUE(game.play("tap incident:12; until star_pet_award"));
 }

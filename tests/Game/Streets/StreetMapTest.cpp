@@ -11,8 +11,6 @@ using namespace qelvo;
 
 namespace {
 
-constexpr char toTheStreets[] = "play ways/camp; play ways/streets; wait 2";
-
 WorldMapController& map() {
     return *dynamic_cast<WorldScene&>(*engine::Director::instance().getRunningScene())
                 .getWorldMapController();
@@ -27,7 +25,8 @@ RequestNearbyPlayers last_search(Game& game) {
 } // namespace
 
 TEST(StreetMap, pinches_stop_at_the_closest_and_the_farthest_zoom_and_keep_the_middle) {
-    Game game(toTheStreets);
+    Game game;
+    ASSERT_TRUE(go_to_streets(game));
     const WorldMapManager& manager = client().worldMapManager;
     const LocationCoordinate before = manager.getScreenCenterLocation();
     ASSERT_TRUE(game.play("repeat 12: pinch 3"));
@@ -39,7 +38,8 @@ TEST(StreetMap, pinches_stop_at_the_closest_and_the_farthest_zoom_and_keep_the_m
 }
 
 TEST(StreetMap, searches_again_only_after_a_long_way_and_counts_batches_from_zoom_6) {
-    Game game(toTheStreets);
+    Game game;
+    ASSERT_TRUE(go_to_streets(game));
     const auto searches = [&] { return requests(game, "/world/nearby_players").size(); };
     const size_t before = searches();
     ASSERT_TRUE(game.play("drag 800 500 by -100 0; wait 1.5"));
@@ -55,16 +55,18 @@ TEST(StreetMap, searches_again_only_after_a_long_way_and_counts_batches_from_zoo
 }
 
 TEST(StreetMap, a_player_who_is_named_twice_leaves_no_ghost) {
-    Game game(toTheStreets);
+    Game game;
+    ASSERT_TRUE(go_to_streets(game));
     answer(game, "/world/nearby_players",
         R"({"players":[{"player_id":5,"latitude":31230400,"longitude":121473700},
-        {"player_id":5,"latitude":31230400,"longitude":122473700}]})");
+        {"player_id":5,"latitude":31230400,"longitude":121973700}]})");
     ASSERT_TRUE(game.play("tap onClickBtnNextBatch; wait 0.5"));
     EXPECT_EQ(::desktop::find_all("NearbyPlayerGroup").size(), 1u);
 }
 
 TEST(StreetMap, an_object_that_is_freed_while_pinned_is_forgotten) {
-    Game game(toTheStreets);
+    Game game;
+    ASSERT_TRUE(go_to_streets(game));
     struct Pin : MapObjBase {
         engine::Node* getObjNode() override { return ++*asked, node.get(); }
         engine::Ref<engine::Node> node = engine::create<engine::Node>();
@@ -82,7 +84,8 @@ TEST(StreetMap, an_object_that_is_freed_while_pinned_is_forgotten) {
 }
 
 TEST(StreetMap, bytes_that_are_no_picture_are_no_tile) {
-    Game game(toTheStreets);
+    Game game;
+    ASSERT_TRUE(go_to_streets(game));
     WorldMapManager& manager = client().worldMapManager;
     manager.clearTileTextureCache();
     AMapAPI::getSingleton().tileReceiver(

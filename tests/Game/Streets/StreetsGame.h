@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Logic/Map/WorldMapManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
 #include "Support/Game.h"
@@ -19,6 +20,12 @@ inline long long id_of(Trait trait) {
 
 inline NearbyPlayerManager& nearby() {
     return client().nearbyPlayerManager;
+}
+
+/// Past the star diagram, whose land can't be tapped without GL.
+inline bool go_to_streets(Game& game) {
+    client().worldMapManager.switchToWorldSceneWithLocation(desktop::home, 9);
+    return game.play("scene world; wait 2");
 }
 
 /// The bodies of the requests to a path so far.

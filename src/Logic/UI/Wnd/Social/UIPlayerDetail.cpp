@@ -57,7 +57,8 @@ void UIPlayerDetail::onLoaded() {
     NearbyPlayerManager& players = client().nearbyPlayerManager;
     registerListenEvent(players.onFollowListChanged, [this] { detailInfo->refreshFollowBtn(); });
     registerListenEvent(players.onConquestChanged, [this, &players] {
-        if (shown().playerId > 0)
+        // A fight has just closed this window, and the reply would open it again over the fight.
+        if (isRunning() && shown().playerId > 0)
             players.requestNearByPlayerDetail(shown().playerId);
     });
     registerListenEvent(players.onPlayerDetailShown,

@@ -111,7 +111,7 @@ void UIPapaMain::requestLeftAwardTimes() {
 void UIPapaMain::didAccelerate(const engine::Acceleration& acceleration) {
     // Only one way of each axis counts: a shake goes both.
     const bool isShake = std::max({acceleration.x, acceleration.y, acceleration.z}) > shakeForce;
-    if (!isShake || lblMate->isVisible() || is_covered())
+    if (!isShake || !isVisible() || lblMate->isVisible() || is_covered())
         return;
 
     if (const LocationCoordinate& location = client().player.getLocation(); location.latitude != 0) {
