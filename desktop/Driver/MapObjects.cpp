@@ -1,8 +1,10 @@
 // What stands on the maps, for steps such as `tap island:2`.
 
+#include "Core/Npc/Npc.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Nodes/Scene.h"
 #include "Logic/Managers/Arena/WorldBossManager.h"
+#include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/MissionMap/Island/MissionIslandArea.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Guide/UIGuideHint.h"
@@ -57,6 +59,11 @@ const Kind kinds[] = {
             const engine::Point place = client().worldBossManager.getWorldBossEnter().position;
             return marker && marker->getLocation().latitude == place.x &&
                    marker->getLocation().longitude == place.y;
+        }},
+    {"figure", // of a pet, by its type
+        [](Node& node, long long id) {
+            const auto* figure = dynamic_cast<NpcFigure*>(&node);
+            return figure && figure->getNpc()->getType().type_id == id;
         }},
     {"tag", [](Node& node, long long id) { return node.getTag() == id; }},
 };

@@ -7,11 +7,13 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Host/Desktop/Window.h"
 #include "Engine/Host/Host.h"
+#include "Logic/Fight/ServerFight.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/GameServer.h"
 #include "desktop/Server/Nonsense.h"
 #include "desktop/Server/Updates.h"
+#include "desktop/Server/World/Fights/Exhibition.h"
 #include "desktop/Server/World/Time.h"
 #include "desktop/Server/World/World.h"
 
@@ -111,6 +113,14 @@ Step have(World& world, const std::string& name, int amount) {
     }};
 }
 
+void show_exhibition(int seed) {
+    constexpr int maps = 10;
+    const auto outcome = qelvo::desktop::compute_fight(qelvo::desktop::exhibition(seed), seed);
+    qelvo::ServerFight fight;
+    if (fight.startWithSouls(outcome.script, 1 + seed % maps, {.title = "Exhibition"}, {"Troubles"}))
+        fight.enter();
+}
+
 } // namespace
 
 Step read_phone_step(const std::string& verb, const Words& words, engine::Window* window) {
@@ -144,6 +154,8 @@ Step read_world_step(const std::string& verb, const Words& words, World& world) 
         return Step::once([&world, fault] { world.getServer().spoil(*fault); });
     if (verb == "offer" && !words.empty())
         return Step::once([&world, rest] { offer_updates(world.getServer(), read_versions(rest)); });
+    if (const auto seed = to_number(rest); verb == "exhibition" && seed)
+        return Step::once([seed] { show_exhibition(static_cast<int>(*seed)); });
     if (verb == "have" && words.size() == 2 && to_number(words[1]))
         return have(world, words[0], std::stoi(words[1]));
     return {};

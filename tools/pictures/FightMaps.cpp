@@ -157,10 +157,10 @@ private:
                 const float depth = (p.y - groundLine) / (screenHeight - groundLine);
                 const Point at{p.x / 130, 7 * std::sqrt(std::max(depth, 0.f)) * 2 + row};
                 const float patches = noise(at), grain = noise(at * 4.3f);
-                const float fromMiddle = std::abs(depth - 0.52f) + 0.13f * patches + 0.03f * grain;
+                const float fromMiddle = std::abs(depth - 0.5f) + 0.08f * patches + 0.03f * grain;
 
-                Color4F color = mix(mix(ground, ink, 0.12f * (1 - smooth(0.42f, 0.45f, fromMiddle))), path,
-                    1 - smooth(0.395f, 0.405f, fromMiddle));
+                Color4F color = mix(mix(ground, ink, 0.12f * (1 - smooth(0.455f, 0.48f, fromMiddle))), path,
+                    1 - smooth(0.435f, 0.445f, fromMiddle));
                 color = mix(color, white, 0.09f * smooth(0.58f, 0.61f, 0.8f * patches + 0.2f * grain));
                 color = mix(color, rgb(place.haze), 0.3f * (1 - smooth(-0.03f, 0.2f, depth)));
                 return mix(color, ink, 0.2f * smooth(0.75f, 1.1f, depth));
@@ -171,7 +171,7 @@ private:
     /// Pebbles on the path, grass and flowers beside it.
     void drawTuft(Canvas& canvas, Point at) {
         const float depth = (at.y - groundLine) / (screenHeight - groundLine), size = 0.6f + depth;
-        if (std::abs(depth - 0.52f) < 0.34f) {
+        if (std::abs(depth - 0.5f) < 0.39f) {
             if (any(0, 1) < 0.3f) {
                 const float width = any(3, 7) * size;
                 canvas.fill(mix(rgb(place.path), ink, 0.2f), ellipse(at, width, width * 0.55f));

@@ -5,6 +5,7 @@
 
 #include <future>
 #include <numbers>
+#include <span>
 
 namespace pictures {
 
@@ -413,23 +414,29 @@ const Effect effects[] = {{"comet_fire", comet, fire, 4}, {"comet_spirit", comet
     {"beam_spirit", beam, spirit, 10, {100, 240}}, {"gathering", gathering, gold, 10, {140, 140}},
     {"glint", glint, gold, 6, {30, 30}},
 
-    {"barrier", barrier, life, 6}, {"embers", embers, fire}, {"fumes", fumes, venom},
-    {"twinkles_frost", twinkles, frost}, {"twinkles_life", twinkles, life}, {"soul", soul, water},
-    {"soul_rare", soul, gold}, {"rush_blue", rush, water, 6, {300, 80}},
+    {"soul", soul, water}, {"soul_rare", soul, gold}, {"rush_blue", rush, water, 6, {300, 80}},
     {"rush_rose", rush, rose, 6, {300, 80}}};
 
-bool write_effect(const Effect& effect, const std::filesystem::path& folder) {
+/// A fighter may wear them all at once: they share a picture, and so a draw call.
+const Effect lastingEffects[] = {{"barrier", barrier, life, 6}, {"embers", embers, fire},
+    {"fumes", fumes, venom}, {"twinkles_frost", twinkles, frost}, {"twinkles_life", twinkles, life}};
+
+bool write_effects(
+    std::span<const Effect> together, const std::string& name, const std::filesystem::path& folder) {
     std::vector<Cutout> cutouts;
-    Clip clip{effect.name, {}};
-    for (int i = 0; i < effect.frames; ++i) {
-        Canvas canvas(static_cast<int>(2 * effect.reach.x), static_cast<int>(2 * effect.reach.y));
-        const float time = (static_cast<float>(i) + 0.5f) / static_cast<float>(effect.frames);
-        effect.draw({canvas, effect.reach, time, rgb(effect.tones.dark), rgb(effect.tones.main),
-            rgb(effect.tones.light)});
-        clip.frames.push_back(cutouts.size());
-        cutouts.emplace_back(canvas, effect.reach);
+    std::vector<Clip> clips;
+    for (const Effect& effect : together) {
+        Clip& clip = clips.emplace_back(Clip{effect.name, {}});
+        for (int i = 0; i < effect.frames; ++i) {
+            Canvas canvas(static_cast<int>(2 * effect.reach.x), static_cast<int>(2 * effect.reach.y));
+            const float time = (static_cast<float>(i) + 0.5f) / static_cast<float>(effect.frames);
+            const Tones& tones = effect.tones;
+            effect.draw({canvas, effect.reach, time, rgb(tones.dark), rgb(tones.main), rgb(tones.light)});
+            clip.frames.push_back(cutouts.size());
+            cutouts.emplace_back(canvas, effect.reach);
+        }
     }
-    return write_clips(cutouts, {clip}, folder, effect.name);
+    return write_clips(cutouts, clips, folder, name);
 }
 
 } // namespace
@@ -440,9 +447,10 @@ bool draw_skill_effects(const std::filesystem::path& images) {
 
     std::vector<std::future<bool>> jobs;
     for (const Effect& effect : effects)
-        jobs.push_back(std::async(std::launch::async, write_effect, effect, folder));
+        jobs.push_back(
+            std::async(std::launch::async, write_effects, std::span(&effect, 1), effect.name, folder));
 
-    bool written = true;
+    bool written = write_effects(lastingEffects, "lasting", folder);
     for (std::future<bool>& job : jobs)
         written &= job.get();
     return written;

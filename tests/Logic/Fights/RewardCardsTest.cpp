@@ -1,4 +1,5 @@
 #include "Logic/UI/Wnd/Fights/Result/RewardCards.h"
+#include "Engine/Nodes/Scene.h"
 
 #include "Core/Protocols/Messages/MissionReward.h"
 #include "Engine/Actions/Action.h"

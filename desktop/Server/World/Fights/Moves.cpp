@@ -46,7 +46,7 @@ constexpr Move moves[] = {
     {209, Aim::allEnemies, 105},
     {210, Aim::allEnemies, 115},
 
-    // Characters, whose power is the number in the skill's description.
+    // Characters, whose power is the strength that the skill's description names.
     {301, Aim::oneEnemy, 100},
     {302, Aim::allEnemies, 100},
     {303, Aim::enemyRow, 100},
@@ -58,7 +58,7 @@ constexpr Move moves[] = {
     {309, Aim::allFriends, 100, &vigorous},
     {310, Aim::fallenFriend, 100},
     {311, Aim::freeSlot, 100},
-    {312, Aim::oneEnemy, 100, &cursed},
+    {312, Aim::allEnemies, 60, &cursed},
     {313, Aim::allFriends, 100, &hasty},
     {314, Aim::allEnemies, 100},
 };

@@ -33,6 +33,9 @@ struct Move {
     bool isHostile() const { return aim <= Aim::allEnemies; }
 };
 
+/// The looks below it are those of pets.
+constexpr int first_character_move = 301;
+
 /// A plain blow for a look without a rule.
 const Move& move_of(int representId);
 

@@ -2,6 +2,7 @@
 #include "desktop/Server/World/Fights/Fight.h"
 #include "desktop/Server/World/Ranks/Designations.h"
 #include "desktop/Server/World/Roster.h"
+#include "desktop/Server/World/Team/Team.h"
 
 namespace qelvo::desktop {
 
@@ -29,6 +30,7 @@ FightTeam& FightTeam::add(int typeId, int level) {
 FightTeam team_of(const Account& account) {
     FightTeam team = team_of(*account.character, account.teamPets());
     team.character->designationId = worn_designation(account).get_id();
+    team.character->skills = skills_in_grooves(account);
     return team;
 }
 

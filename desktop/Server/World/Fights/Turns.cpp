@@ -15,7 +15,9 @@ constexpr int evenCriticalStrike = 170, mostCritical = 35;
 constexpr int evenEvasion = 300, mostEvasion = 20;
 
 constexpr int helperTurns = 3;
-constexpr int helperTypes[] = {301, 201, 101, 602, 502, 702}; // by the skill's id
+// For each summoning skill in turn.
+constexpr int firstSummoningSkill = 500;
+constexpr int helperTypes[] = {101, 701, 201, 301, 402, 802, 602, 503, 703, 903, 1003};
 
 constexpr int soulsForSuperSkill = 2, percentWithSouls = 120;
 enum Orb { large, middle, small, rare };
@@ -135,7 +137,8 @@ bool Battle::summon(Fighter& caster, const Art& art) {
         if (place && (place->isAlive() || !place->summonedForTurns))
             continue;
 
-        const int type = helperTypes[static_cast<size_t>(art.skillId) % std::size(helperTypes)];
+        const int type =
+            helperTypes[static_cast<size_t>(art.skillId - firstSummoningSkill) % std::size(helperTypes)];
         place = std::make_shared<Fighter>(Fighter::ofPet(caster.side, {type, caster.level, slot}, {}));
         place->summonedForTurns = helperTurns;
         place->attack =
@@ -212,7 +215,7 @@ Battle::Actions Battle::affect(const Fighter& caster, Fighter& target, const Mov
     const int amount = std::max(percent_of(power, move.percent), 1);
 
     if (move.isHostile()) {
-        // A character's spell neither misses nor varies: it does what its description says.
+        // A character's spell neither misses nor varies.
         const bool byChance = !caster.isCharacter();
         if (byChance && random.event(chance(target.evasion, evenEvasion, mostEvasion)))
             return {action(fa_Miss)};

@@ -9,6 +9,7 @@
 #include "Logic/Managers/Fights/BuffManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/ImagePathConfig.h"
 
 namespace qelvo {
 
@@ -22,6 +23,13 @@ constexpr int mostPips = 9;
 
 /// Where an effect sits on the figure; every other code is its centre.
 enum PositionCode { atHead = 0, atFeet = 2 };
+
+/// A file, or "frame,sheet": icons on the bar's sheet are drawn in one go with it.
+bool load_icon(Sprite& icon, const std::string& path) {
+    if (path.find(',') == path.npos)
+        return load_picture(&icon, path);
+    return icon.initWithSpriteFrame(ImagePathConfig::getSprFrameByPath(path));
+}
 
 } // namespace
 
@@ -52,7 +60,7 @@ BuffNode::~BuffNode() {
 
 void BuffNode::setRepresentId(int representId) {
     info = client().buffManager.getBuffInfo(representId);
-    if (!info || !iconVisible || !load_picture(icon, info->icon_file))
+    if (!info || !iconVisible || !load_icon(*icon, info->icon_file))
         return;
 
     const engine::Size size = icon->getContentSize();

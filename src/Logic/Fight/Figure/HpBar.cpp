@@ -90,7 +90,7 @@ void HpBar::buildLevel() {
     levelNode->setAnchorPoint({1, 0.5f});
     levelNode->addChild(badge);
     levelNode->addChild(levelLabel);
-    addChild(levelNode);
+    addChild(levelNode, textZ);
 }
 
 void HpBar::setHpBarWithFile(engine::SpriteFrame* picture) {

@@ -18,6 +18,9 @@ namespace qelvo {
 /// hit points the fighter can have, and turns yellow and red as they go.
 class HpBar : public engine::Node {
 public:
+    /// For children that are texts: drawn after all pictures, they take one draw call together.
+    static constexpr int textZ = 1;
+
     bool init() override;
 
     /// With more than one step, or an interval in seconds, it gets there bit by bit, after the steps that are

@@ -142,19 +142,17 @@ void NpcFigure::buildHpBar() {
     hpBar->setHp(getCurrentHP(), npc->getBaseHP(), 1, 0);
     addChild(hpBar);
 
-    auto* buffHolder = create<Node>();
-    hpBar->addChild(buffHolder);
     buffList = create<BuffListBar>();
     buffList->setFigure(this);
-    buffHolder->addChild(buffList);
+    hpBar->addChild(buffList);
     buffEffectNode = make_shared_ccobject_with_init<Node>();
-    buffHolder->addChild(buffEffectNode.get());
+    hpBar->addChild(buffEffectNode.get(), -1); // behind the bar
 
     nameLabel = create<engine::LabelTTF>(getName(), "Helvetica-Bold", 20.f);
     nameLabel->enableShadow({1.5f, -1.5f});
     nameLabel->setAnchorPoint({0.5f, 1});
     nameLabel->setColor({65, 182, 69});
-    hpBar->addChild(nameLabel);
+    hpBar->addChild(nameLabel, HpBar::textZ);
 }
 
 /// Halfway between the mean frame and the tallest, so that the bar neither hops nor hangs far above.

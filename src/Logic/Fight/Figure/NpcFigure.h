@@ -36,6 +36,8 @@ struct NpcFigureType;
 class NpcFigure : public engine::Node {
 public:
     using Callback = std::function<void(NpcFigure&)>;
+    /// In points a second; it stands in for a speed of 0 or less.
+    static constexpr float usualWalkingSpeed = 262;
 
     /// Null for no pet, and for a type without looks. A figure that doesn't stand at once shows nothing and
     /// has no size until its first `stand`.

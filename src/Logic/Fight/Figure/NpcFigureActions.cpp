@@ -25,7 +25,6 @@ using engine::sequence;
 
 namespace {
 
-constexpr float usualWalkingSpeed = 262;
 constexpr float knockBack = 80;
 constexpr float healingTime = 0.5f, dyingTime = 0.5f;
 constexpr int damageLabelZ = 60000;

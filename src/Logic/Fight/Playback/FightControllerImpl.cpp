@@ -183,7 +183,11 @@ int FightControllerImpl::transit() {
             if (figure)
                 figure->moveToBySpeed(positionOf({SIDE_OFFENSE, slot}), speed);
         });
-        untilFade = map.moveCameraGradually({positions.stageOffset(stageIndex), 0}, speed) + laterFadeDelay;
+        // Where the ground ends the camera stops early, but no command may meet a figure that still walks.
+        const float camera = map.moveCameraGradually({positions.stageOffset(stageIndex), 0}, speed);
+        const float walk =
+            std::abs(positions.stageOffset(1)) / (speed > 0 ? speed : NpcFigure::usualWalkingSpeed);
+        untilFade = std::max(camera, walk) + laterFadeDelay;
     }
 
     later(untilFade, [this] { fadeInTeam(SIDE_DEFENSE); });

@@ -1,0 +1,26 @@
+// A fight script, as JSON or made of the bytes. Whatever it says, the fight must end and clear its field.
+#include "Support/FightStage.h"
+
+#include "Engine/Nodes/Node.h"
+
+#include <cstdlib>
+#include <string>
+
+using namespace qelvo;
+
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
+    static FightStage& stage = *new FightStage; // lives as long as the process
+    static const size_t furniture = stage.field().getChildren().size();
+    stage.frameLength = 0.3f;
+
+    ResponseFightBody script;
+    if (size == 0 || data[0] != '{' || !script.parse({reinterpret_cast<const char*>(data), size}))
+        script = wild_script({data, size});
+
+    constexpr int noMap = 0; // its pictures would take most of the time
+    if (stage.load(script, noMap) && !stage.playThrough())
+        std::abort();
+    if (stage.field().getChildren().size() != furniture)
+        std::abort();
+    return 0;
+}

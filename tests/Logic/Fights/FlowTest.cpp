@@ -1,0 +1,291 @@
+#include "Core/Npc/NpcModule.h"
+#include "Engine/Director/Director.h"
+#include "Engine/Director/Scheduler.h"
+#include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Input/TouchDispatcher.h"
+#include "Engine/Textures/TextureCache.h"
+#include "FightTest.h"
+#include "Logic/Fight/FightMap.h"
+#include "Logic/Fight/ServerFight.h"
+#include "Logic/Fight/Souls/SoulNode.h"
+#include "Logic/Player/Player.h"
+#include "Logic/WorldBroadcast.h"
+#include "Support/HeardSounds.h"
+
+using namespace qelvo;
+using testing::ElementsAre;
+using FlowTest = FightTest;
+
+namespace {
+
+float time_scale() {
+    return engine::Director::instance().scheduler().getTimeScale();
+}
+
+WorldBroadcast& broadcast() {
+    return *client().getWorldBroadcast();
+}
+
+void tap(engine::Node& node) {
+    const engine::Point place = node.convertToWorldSpaceAR({});
+    engine::Director::instance().touches().began(0, place);
+    engine::Director::instance().touches().ended(0, place);
+}
+
+const std::string withSouls = R"("soul_info": {"valid": 1, "current": 5, "max": 10})";
+const std::string dropOrb = R"({"cmd": 13, "drop_soul": {"p": {"c": 2, "i": 0}, "s": {"c": 8, "t": 1}}})";
+
+} // namespace
+
+TEST_F(FlowTest, a_fight_goes_through_its_stages_and_leaves_by_itself) {
+    ASSERT_TRUE(load(script(R"({"cmd": 3}, {"cmd": 4}, {"cmd": 3}, {"cmd": 4})", 2)));
+    FightController& fight = controller();
+    std::vector<std::string> told;
+    const auto tell = [&told](const char* what) { return [&told, what] { told.push_back(what); }; };
+    fight.enterEvent += tell("enter");
+    fight.prepareEvent += tell("prepare");
+    fight.transitFinishEvent += tell("arrived");
+    fight.fightBeginEvent += tell("fight");
+    fight.stageBeginEvent += tell("stage");
+    fight.roundBeginEvent += tell("round");
+    fight.stageEndEvent += [&](bool goesOn) {
+        told.push_back(text_format("end %d of stage %d in round %d, finished %d", int(goesOn),
+            fight.currentStage(), fight.currentRound(), int(fight.isFinished())));
+        EXPECT_FLOAT_EQ(field().getPosition().x, -700.f * static_cast<float>(fight.currentStage()));
+    };
+
+    ASSERT_TRUE(playThrough());
+    EXPECT_THAT(
+        told, ElementsAre("enter", "prepare", "arrived", "fight", "stage", "round", "round",
+                  "end 0 of stage 0 in round 1, finished 0", "end 1 of stage 0 in round 1, finished 0",
+                  "prepare", "arrived", "fight", "stage", "end 0 of stage 1 in round 0, finished 1",
+                  "end 1 of stage 1 in round 0, finished 1"));
+    EXPECT_EQ(time_scale(), 1);
+    EXPECT_FALSE(client().uiSystem.isWndOpening("fight_scene"));
+}
+
+TEST_F(FlowTest, hooks_hold_the_fight_until_their_owner_goes_on) {
+    ASSERT_TRUE(load(script("")));
+    FightController& fight = controller();
+    int hooks = 0;
+    fight.enterHook = fight.transitHook = [&hooks] { ++hooks; };
+    fight.enterFight();
+    play(10);
+    EXPECT_EQ(hooks, 1);
+    EXPECT_TRUE(fight.isAllDefenseTeamDie()) << "nobody is there yet";
+    EXPECT_FALSE(fight.isAllOffenseTeamDie());
+
+    EXPECT_EQ(fight.prepare(), FIGHT_OK);
+    fight.transit();
+    play(10);
+    EXPECT_EQ(hooks, 2);
+    EXPECT_FALSE(fight.isFinished());
+
+    EXPECT_EQ(fight.fight(), FIGHT_OK);
+    EXPECT_TRUE(playUntil([this] { return !isInFightScene(); }, 10));
+}
+
+TEST_F(FlowTest, a_script_that_promises_more_than_it_has_ends_all_the_same) {
+    for (const char* fault : {R"("stage_valid": 3)", R"("defense_team": [])", R"("cmds": [{"cmd": 1}])"}) {
+        SCOPED_TRACE(fault);
+        ASSERT_TRUE(load(script("", 1, fault)));
+        int ends = 0;
+        controller().stageEndEvent += [&](bool goesOn) { ends += goesOn && controller().isFinished(); };
+        EXPECT_TRUE(playThrough());
+        EXPECT_EQ(ends, 1);
+    }
+}
+
+TEST_F(FlowTest, a_refused_fight_changes_nothing_and_blocks_no_later_one) {
+    FightController* given = nullptr;
+    EXPECT_EQ(manager.createFight(&given, 1, 3, script("", 3, R"("offense_team": [])"), true, false),
+        FIGHT_NO_TEAM);
+    EXPECT_EQ(time_scale(), 1);
+    EXPECT_FALSE(manager.replay({}));
+    EXPECT_FALSE(given);
+
+    ASSERT_TRUE(load(script("", 2)));
+    EXPECT_EQ(manager.createFight(&given, 1, 3, script(""), true, false), FIGHT_STILL_RUNNING);
+    EXPECT_EQ(controller().getMaxStageCount(), 2);
+    EXPECT_EQ(manager.getFightBaseInfo().title, "Test");
+}
+
+TEST_F(FlowTest, the_way_out_of_one_fight_does_not_end_the_next) {
+    ASSERT_TRUE(load(script("")));
+    controller().enterFight();
+    play(1);
+    ASSERT_TRUE(playUntil([this] { return controller().isFinished(); }));
+    play(1);
+
+    playStage(script("", 2));
+    play(5);
+    EXPECT_TRUE(isInFightScene());
+    EXPECT_EQ(overlay<engine::LabelTTF>("lblStage").getString(), "1/2") << "the new overlay listens";
+}
+
+TEST_F(FlowTest, the_end_tells_the_result_in_picture_music_and_words) {
+    const struct {
+        const char* keys;
+        bool won;
+        const char* music;
+        const char* reasonKey;
+    } cases[] = {
+        {R"("fight_result": 0)", true, "victory", ""},
+        {R"("fight_result": 5, "fight_fail_reason": 1)", false, "defeat", "FIGHT_END_REASON_B"},
+        {R"("fight_result": 1, "fight_fail_reason": 7)", false, "defeat", ""},
+    };
+    for (const auto& each : cases) {
+        test::HeardSounds heard;
+        playStage(script("", 1, each.keys));
+        EXPECT_FALSE(overlay("sprWin").isVisible() || overlay("sprLose").isVisible());
+
+        controller().stageEndEvent(true);
+        play(3);
+        EXPECT_EQ(overlay("sprWin").isVisible(), each.won);
+        EXPECT_EQ(overlay("sprLose").isVisible(), !each.won);
+        EXPECT_THAT(heard.log, testing::Contains(testing::HasSubstr(each.music)));
+        EXPECT_EQ(controller().getFightEndReason(), *each.reasonKey ? text(each.reasonKey) : "");
+    }
+}
+
+TEST_F(FlowTest, an_own_end_waits_for_interlude_and_result_and_settles_once) {
+    ServerFight fight;
+    ASSERT_TRUE(fight.start(script("", 2, withSouls), 1, {}, {"FlowTest"}));
+    EXPECT_FALSE(controller().isSoulCollectorValid());
+    int finished = 0, settled = 0, returned = 0;
+    std::function<void()> goOn;
+    fight.ownEnd(
+        2, [&finished] { ++finished; }, [&goOn](std::function<void()> next) { goOn = next; });
+    fight.settleWith([&] { settled += controller().getMaxStageCount(); });
+    fight.onReturn([&returned] { ++returned; });
+    fight.enter();
+
+    for (int stage = 0; stage < 2; ++stage) {
+        play(20);
+        EXPECT_EQ(controller().currentStage(), stage);
+        std::exchange(goOn, nullptr)();
+    }
+    play(1.5f);
+    EXPECT_EQ(finished, 0);
+    play(10);
+    EXPECT_EQ(finished, 1);
+    EXPECT_TRUE(isInFightScene());
+
+    broadcast().onBattleResultClosed();
+    broadcast().onBattleResultClosed();
+    play(1);
+    EXPECT_FALSE(isInFightScene());
+    EXPECT_EQ(settled, 2) << "once, and while the fight was still known";
+    EXPECT_EQ(returned, 1);
+}
+
+TEST_F(FlowTest, a_replay_has_every_speed_and_no_souls) {
+    ASSERT_TRUE(load(script(dropOrb, 1, withSouls)));
+    bool settled = false;
+    ServerFight().settleWith([&] { settled = controller().isSoulCollectorValid(); });
+    playLoadedStage();
+
+    ASSERT_TRUE(manager.replay({}));
+    EXPECT_TRUE(settled);
+    controller().transitHook = [] {};
+    play(3);
+    EXPECT_FALSE(overlay("soulBar").isVisible());
+
+    std::vector<std::string> speeds;
+    for (int taps = 0; taps < 9; ++taps) {
+        tap(overlay("btnAcceSpeed"));
+        speeds.push_back(overlay<engine::LabelTTF>("lblSpeed").getString());
+    }
+    EXPECT_THAT(speeds, ElementsAre("x2", "x3", "x4", "x5", "x6", "x7", "x8", "x9", "x1"));
+
+    controller().stageEndHook = [] {};
+    controller().fight();
+    ASSERT_TRUE(playUntil([this] { return controller().isFinished(); }));
+    EXPECT_THAT(all<SoulNode>(field()), testing::IsEmpty());
+}
+
+TEST_F(FlowTest, souls_are_spent_by_casts_and_collected_by_touch_up_to_the_maximum) {
+    ASSERT_TRUE(load(script(cast(11, target(2, 0, ""), R"(, "ds": 2)") + "," + dropOrb, 1, withSouls)));
+    std::vector<int> counts;
+    listeners.listen(controller().soulCountEvent, [&counts](int current, int) { counts.push_back(current); });
+    controller().stageEndHook = [] {};
+    controller().enterFight();
+    ASSERT_TRUE(playUntil([this] { return !all<SoulNode>(field()).empty(); }));
+    EXPECT_EQ(controller().getSoulCollected(), 0);
+
+    SoulNode& orb = *all<SoulNode>(field())[0];
+    tap(orb);
+    tap(orb);
+    play(1);
+    EXPECT_THAT(counts, ElementsAre(3, 10));
+    EXPECT_EQ(controller().getSoulCollected(), 5);
+    EXPECT_THAT(all<SoulNode>(field()), testing::IsEmpty());
+}
+
+TEST_F(FlowTest, leaving_at_any_moment_leaves_nothing_behind) {
+    const size_t furniture = field().getChildren().size();
+    const std::string hit = target(2, 0, R"({"a": 3, "p": [10]})");
+    const ResponseFightBody body = script(dropOrb + "," + cast(32, hit) + "," + cast(12, hit) + R"(,
+        {"cmd": 9, "move_to": {"f": {"c": 1, "i": 0}, "t": {"c": 2, "i": 1}}}, {"cmd": 8, "rmv_npc": {"c": 2, "i": 1}})",
+        2, withSouls);
+
+    for (float moment = 0.1f; moment < 9; moment += 0.23f) {
+        SCOPED_TRACE(moment);
+        ASSERT_TRUE(load(body, 0));
+        controller().enterFight();
+        play(moment);
+        broadcast().onFightExit();
+        play(0.1f);
+
+        ASSERT_FALSE(isInFightScene());
+        ASSERT_EQ(field().getChildren().size(), furniture);
+        ASSERT_EQ(field().getPosition().y, 0);
+        ASSERT_EQ(time_scale(), 1);
+        ASSERT_FALSE(engine::TextureCache::instance().find("client/images/pets/sprout1.png"));
+    }
+}
+
+TEST_F(FlowTest, the_pictures_of_a_stage_are_loaded_before_it_begins_and_go_after_it) {
+    engine::TextureCache& cache = engine::TextureCache::instance();
+    const auto areThere = [&cache] {
+        return cache.find("client/images/fights/effects/leaves.png") &&
+               cache.find("client/images/pets/lion3.png");
+    };
+    ASSERT_TRUE(load(script(cast(11, target(2, 4, R"({"a": 9, "p": [903, 1, 1]})")), 2)));
+    controller().transitHook = [] {};
+    controller().enterFight();
+    EXPECT_TRUE(playUntil(areThere, 1e6f)) << "the loader has a thread of its own";
+
+    controller().transitHook = nullptr;
+    controller().fight();
+    ASSERT_TRUE(playUntil([this] { return controller().currentStage() == 1; }));
+    EXPECT_FALSE(cache.find("client/images/fights/effects/leaves.png"));
+}
+
+TEST_F(FlowTest, the_camera_stays_on_the_ground_and_the_distance_follows_slowly) {
+    playStage(script(""));
+    auto& map = dynamic_cast<FightMap&>(*field().getParent());
+    controller().setFightSpeed(1 / 1.5f);
+    const float last = map.getWidth() - 1136;
+
+    map.moveCameraImmediately({99999, 50});
+    EXPECT_EQ(map.getNearLayer()->getPosition(), (engine::Point{-last, 0}));
+    EXPECT_FLOAT_EQ(map.getFarLayer()->getPosition().x, -last / 5);
+
+    map.moveCameraGradually({500, 0}, 100);
+    EXPECT_FLOAT_EQ(map.moveCameraGradually({-10, 0}, 0), last / 262);
+    play(last / 262 + 0.1f);
+    EXPECT_NEAR(map.getNearLayer()->getPosition().x, 0, 0.01f);
+}
+
+TEST_F(FlowTest, an_enemy_within_a_tenth_of_the_players_strength_is_even) {
+    Player& player = client().player;
+    player.getPets().add(client().npcModule.createNpc(5, 903, 30, 0), false);
+    player.getFollowingPetIds() = {5};
+    const int own = player.getFightPoint(), tenth = own / 10;
+    ASSERT_GT(tenth, 0);
+
+    for (const auto& [enemy, color] : {std::pair(own - tenth - 1, 2), std::pair(own - tenth, 1),
+             std::pair(own + tenth, 1), std::pair(own + tenth + 1, 0)})
+        EXPECT_EQ(manager.getFightCompareColorByEnemyFight(enemy), color) << enemy;
+}
