@@ -4,6 +4,7 @@
 #include "Engine/Controls/TableView.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Nodes/Scene.h"
+#include "Foundation/StyleString/AsTyped.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/UIWndBase.h"
@@ -48,7 +49,7 @@ std::string own_text(const Node& node) {
     if (const auto* styled = dynamic_cast<const UIStyleLabelTTF*>(&node))
         return styled->getPlainText();
     const auto* label = dynamic_cast<const engine::LabelProtocol*>(&node);
-    return label ? label->getString() : "";
+    return label ? without_typed_marks(label->getString()) : "";
 }
 
 Point world_middle(const Node& node) {
@@ -79,9 +80,11 @@ Nodes named(Node& scope, const std::string& name) {
     Nodes found;
     if (name.starts_with('"') || name.starts_with('@')) {
         const std::string wanted = wanted_text(name);
-        found = visible_nodes(scope, [&wanted](Node& node) { return own_text(node).find(wanted) != wanted.npos; });
+        found = visible_nodes(
+            scope, [&wanted](Node& node) { return own_text(node).find(wanted) != wanted.npos; });
         // "Team" is the button of that name sooner than a sentence about teams.
-        std::stable_partition(found.begin(), found.end(), [&wanted](Node* node) { return own_text(*node) == wanted; });
+        std::stable_partition(
+            found.begin(), found.end(), [&wanted](Node* node) { return own_text(*node) == wanted; });
     } else if (const size_t colon = name.find(':'); colon != name.npos) {
         if (Node* object = find_map_object(name.substr(0, colon), std::atoll(name.c_str() + colon + 1)))
             found.push_back(object);
@@ -112,7 +115,8 @@ Nodes nth(Nodes nodes, size_t number) {
 
 Nodes row(const Nodes& lists, unsigned number) {
     auto* list = lists.empty() ? nullptr : dynamic_cast<engine::TableView*>(lists.front());
-    if (!list || !list->getDataSource() || number - 1 >= list->getDataSource()->numberOfCellsInTableView(list))
+    if (!list || !list->getDataSource() ||
+        number - 1 >= list->getDataSource()->numberOfCellsInTableView(list))
         return {};
     const engine::Size view = list->getContentSize();
     const engine::Size size = list->getDataSource()->tableCellSizeForIndex(list, number - 1);

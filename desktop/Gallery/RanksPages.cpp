@@ -1,3 +1,4 @@
+#include "Engine/Drawing/Sprite.h"
 #include "Logic/Managers/Ranks/RankManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Ranks/RankCells.h"

@@ -1,3 +1,4 @@
+#include "Engine/Controls/Control.h"
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Carnival/TargetCells.h"

@@ -39,7 +39,7 @@ void add_own_portrait(engine::Node* page, engine::Point place) {
     // It draws what changes.
     Player& player = client().player;
     player.renamePlayer(player.getPlayerName() == "Wren" ? "Robin" : "Wren");
-    player.getCharacter().npc->upgrade(12, 400);
+    player.getCharacter().npc->upgrade(12, 40);
 }
 
 } // namespace

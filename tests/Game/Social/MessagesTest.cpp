@@ -107,6 +107,22 @@ TEST_F(Social, a_batch_of_notices_asks_for_the_follow_list_once_and_is_listed_on
     EXPECT_EQ(messageRows(), 40u);
 }
 
+TEST_F(Social, the_oldest_of_many_messages_gets_the_height_of_its_text_and_the_newest_stays_in_view) {
+    ResponseMessageList list;
+    for (ResponseMessageBody message : many(300, MSG_ANNOUNCE).get_messages()) {
+        const long long id = message.get_message_id();
+        message.set_content(id == 1 ? "a\nb\nc\nd\ne" : text_format("Message %d", id));
+        list.add_messages(message);
+    }
+    answerWith(list);
+    ASSERT_TRUE(game.play("tap onClickBtnSocial; wait 2; until \"Message 300\""));
+
+    const auto& table = dynamic_cast<UITableView&>(*find_first("msgListTableView"));
+    EXPECT_EQ(table.getContentOffset().y, table.minContainerOffset().y);
+    EXPECT_EQ(table.getCellOffsetWithIndex(1).y, messages.getCellSizeMapByIdx(1).height);
+    EXPECT_GT(messages.getCellSizeMapByIdx(1).height, messages.getCellSizeMapByIdx(2).height + 60);
+}
+
 TEST_F(Social, the_ticker_goes_on_where_it_was_paused_and_hides_at_the_end) {
     ASSERT_TRUE(game.play("gone layerNotice"));
     BulletinBoard& board = BulletinBoard::getSingleton();

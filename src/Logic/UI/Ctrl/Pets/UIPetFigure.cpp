@@ -60,6 +60,7 @@ void UIPetFigure::setPetStar(int stars) {
 void UIPetFigure::setPartVisible(bool levelVisible, bool starsVisible) {
     labLevel->setVisible(levelVisible);
     starBar->setVisible(starsVisible);
+    sprStarFrame->setVisible(starsVisible);
 }
 
 void UIPetFigure::showNpcOnStage(const std::shared_ptr<Npc>& pet, bool flipped) {
@@ -68,6 +69,9 @@ void UIPetFigure::showNpcOnStage(const std::shared_ptr<Npc>& pet, bool flipped) 
     if (!figure)
         return;
 
+    // A title above its head needs room.
+    if (const NpcFigureType* looks = pet->getType().figure; looks && looks->designation_id > 0)
+        figure->setScale(0.68f);
     addChild(figure.get());
     figure->setPosition(nodeFigurePos->getPosition());
     sprAura->setVisible(false);

@@ -67,7 +67,6 @@ void UIPlayerPortrait::setNpc(const std::shared_ptr<Npc>& pet) {
     const std::string box = client().imagePathConfig.getImageSrcPath("PET_MANUAL_ICON_BOX");
     clear_picture(sprEvolveBox);
     load_picture(sprEvolveBox, text_format(box, pet->getEvolveLevel().evolve_level));
-    showLevelLabel(lblLv->isVisible());
     sprEvolveBox->setVisible(true);
     sprBcg->setColor({0, 0, 0});
 
@@ -93,6 +92,7 @@ void UIPlayerPortrait::setPortraitFile(const std::string& path) {
 
 void UIPlayerPortrait::setLevel(int level) {
     lblLv->setString(text_format("Lv%d", level));
+    showLevelLabel(lblLv->isVisible());
 }
 
 void UIPlayerPortrait::setAvatarScale(float scale) {

@@ -7,6 +7,7 @@
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/Device/Device.h"
+#include "Foundation/StyleString/AsTyped.h"
 #include "Foundation/TextFormat.h"
 #include "Foundation/Time/Times.h"
 #include "Logic/Managers/PlayerManager.h"
@@ -141,7 +142,7 @@ void UITopInfoBar::refreshVip() {
 }
 
 void UITopInfoBar::refreshName() {
-    labName->setString(client().player.getPlayerName());
+    labName->setString(as_typed(client().player.getPlayerName()));
 }
 
 void UITopInfoBar::refreshTime() {

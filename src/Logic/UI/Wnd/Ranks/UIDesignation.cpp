@@ -72,6 +72,7 @@ UIDesignation::UIDesignation() {
 
     bind("layerRight", layerRight);
     bindOptional("nodeDetail", nodeDetail);
+    bindOptional("lblNoTitle", lblNoTitle);
     bind("baseDesigFigure", baseDesigFigure);
     bind("lblGettedCondition", lblGettedCondition);
     bind("lblLife", lblLife);
@@ -235,6 +236,8 @@ void UIDesignation::onTabCellTouched(UICellBase* cell) {
 void UIDesignation::showDetail(int id) {
     if (nodeDetail)
         nodeDetail->setVisible(id >= 1);
+    if (lblNoTitle)
+        lblNoTitle->setVisible(id < 1);
     if (std::exchange(selectedId, id) != id)
         refreshDetail();
 }

@@ -64,6 +64,7 @@ private:
 
     engine::Node* layerRight = nullptr;
     engine::Node* nodeDetail = nullptr; // all that belongs to the selected title
+    engine::Node* lblNoTitle = nullptr;
     UICellDesig* baseDesigFigure = nullptr;
     UIStyleLabelTTF* lblGettedCondition = nullptr;
     UIStyleLabelTTF* lblLife = nullptr;

@@ -30,7 +30,7 @@ FollowWindow::FollowWindow(const char* listName) {
 
 void FollowWindow::onLoaded() {
     layerNoFollow->setVisible(false);
-    messageRows.init(*msgListTableView, *layerNoMessage);
+    messageRows.init(*msgListTableView, layerNoMessage);
     playerList->setCellType(PlayerList::CellType::followed);
     panels.add(layerLeft, SidePanels::left);
     panels.add(layerRight, SidePanels::right);
@@ -42,8 +42,7 @@ void FollowWindow::onLoaded() {
         messageRows.reload();
     });
     registerListenEvent(players.onFollowListChanged, [this] { refreshFollowList(); });
-    registerListenEvent(
-        players.onConquerorChanged, [this](long long) { refresh_message_relations(*msgListTableView); });
+    registerListenEvent(players.onConquerorChanged, [this](long long) { messageRows.refreshRelations(); });
     registerListenEvent(playerList->cellSelectedEvent, [this](int row) { selectedRow = row; });
 }
 
@@ -66,7 +65,7 @@ void FollowWindow::onClickBtnExit() {
 }
 
 void FollowWindow::refreshFollowList() {
-    refresh_message_relations(*msgListTableView);
+    messageRows.refreshRelations();
     selectedRow = -1;
     playerList->refreshUI();
     playerList->selectCell(0);

@@ -3,8 +3,6 @@
 #include "Engine/Actions/Actions.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Ctrl/Social/Messages/MessageRows.h"
-#include "Logic/UI/Ctrl/Social/Messages/UICellMsg.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Lists/UITableView.h"
 
@@ -29,20 +27,16 @@ UIMessage::UIMessage() {
 }
 
 void UIMessage::onLoaded() {
-    attachTo(*msgTabView, engine::TableView::FillOrder::bottomUp);
+    rows.init(*msgTabView, nullptr);
+    rows.show(globalMessages);
 
     MessageManager& messages = client().messageManager;
-    registerListenEvent(messages.newMessagesEvent, [this](const MessageList& added) {
-        for (const auto& message : added)
-            addMessage(message);
-        msgTabView->setContentOffset(msgTabView->minContainerOffset());
-    });
+    registerListenEvent(messages.newMessagesEvent, [this](const MessageList& added) { addMessages(added); });
     registerListenEvent(messages.noticeEvent, [this] { sprEdgeNotify->setVisible(true); });
 
     NearbyPlayerManager& players = client().nearbyPlayerManager;
-    registerListenEvent(players.onFollowListChanged, [this] { refresh_message_relations(*msgTabView); });
-    registerListenEvent(
-        players.onConquerorChanged, [this](long long) { refresh_message_relations(*msgTabView); });
+    registerListenEvent(players.onFollowListChanged, [this] { rows.refreshRelations(); });
+    registerListenEvent(players.onConquerorChanged, [this](long long) { rows.refreshRelations(); });
 
     tabs.addButton(btnGlobal);
     tabs.addButton(btnPrivate);
@@ -81,25 +75,15 @@ void UIMessage::onClickBtnEdge() {
 
 // The lists
 
-void UIMessage::addMessage(const std::shared_ptr<MessageBody>& message) {
-    MessageList& list = message->isChat() ? privateMessages : globalMessages;
-    list.push_back(message);
-    if (&list == shown)
-        msgTabView->insertCellAtIndex(static_cast<unsigned>(list.size() - 1), 0);
+void UIMessage::addMessages(const MessageList& added) {
+    for (const auto& message : added)
+        (message->isChat() ? privateMessages : globalMessages).push_back(message);
+    rows.reload();
 }
 
 void UIMessage::showList(const MessageList& list) {
-    if (std::exchange(shown, &list) != &list)
-        msgTabView->reloadData();
-}
-
-unsigned UIMessage::numberOfCellsInTableView(engine::TableView*) {
-    return static_cast<unsigned>(shown->size());
-}
-
-void UIMessage::onCellAtIndex(engine::TableCell* cell, unsigned index) {
-    if (auto* row = dynamic_cast<UICellMsg*>(cell))
-        row->setMessageBody((*shown)[index], index % 2 == 1);
+    if (!rows.isShowing(list))
+        rows.show(list);
 }
 
 } // namespace qelvo

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "Logic/Managers/Social/MessageManager.h"
+#include "Logic/UI/Ctrl/Social/Messages/MessageRows.h"
 #include "Logic/UI/Ctrl/Team/UITabButton.h"
-#include "Logic/UI/Lists/UITabViewCtrl.h"
 #include "Logic/UI/UIWndBase.h"
 
 namespace qelvo {
 
 /// "message": a drawer at the left edge of the screen, with the messages that have come since it was built.
-class UIMessage : public UIWndBase, private UITabViewCtrl {
+class UIMessage : public UIWndBase {
 public:
     UIMessage();
 
@@ -20,12 +19,9 @@ public:
 private:
     void onShow() override { refreshMoveAction(); }
     void onClickBtnEdge();
-    void addMessage(const std::shared_ptr<MessageBody>& message);
+    void addMessages(const MessageList& added);
     void showList(const MessageList& list);
     engine::Point place() const;
-
-    unsigned numberOfCellsInTableView(engine::TableView*) override;
-    void onCellAtIndex(engine::TableCell* cell, unsigned index) override;
 
     UIControlButton* btnGlobal = nullptr;
     UIControlButton* btnPrivate = nullptr;
@@ -38,7 +34,7 @@ private:
 
     UITabButton tabs{UITabButton::showBackground};
     MessageList globalMessages, privateMessages;
-    const MessageList* shown = &globalMessages;
+    MessageRows rows;
     bool isOpen = false;
 };
 

@@ -9,22 +9,20 @@
 
 namespace qelvo {
 
-void refresh_message_relations(UITableView& table) {
-    client().messageManager.refreshMessageRealityStatus();
-    table.refreshCellInViewportWithFunc([](UICellBase* cell) {
-        if (auto* row = dynamic_cast<UICellMsg*>(cell))
-            row->refreshBtnStatus();
-    });
-}
+namespace {
+
+constexpr size_t rowsAtOnce = 12, rowsInAFrame = 30;
+constexpr const char* measuring = "measure messages";
+
+} // namespace
 
 MessageRows::MessageRows() : ruler(engine::create<UIStyleLabelTTF>()) {}
 
 MessageRows::~MessageRows() = default;
 
-void MessageRows::init(UITableView& messageTable, engine::Node& emptySign) {
+void MessageRows::init(UITableView& messageTable, engine::Node* emptySign) {
     table = &messageTable;
-    layerNoMessage = &emptySign;
-    layerNoMessage->setVisible(false);
+    layerNoMessage = emptySign;
     attachTo(messageTable, engine::TableView::FillOrder::bottomUp);
 }
 
@@ -34,20 +32,45 @@ void MessageRows::show(const MessageList& list) {
 }
 
 void MessageRows::reload() {
+    unmeasured = messages->size() - std::min(messages->size(), rowsAtOnce);
+    layOut(0);
+    table->schedule(measuring, 0, [this](float) { measureMore(); });
+}
+
+void MessageRows::refreshRelations() {
+    client().messageManager.refreshMessageRealityStatus();
+    table->refreshCellInViewportWithFunc([](UICellBase* cell) {
+        if (auto* row = dynamic_cast<UICellMsg*>(cell))
+            row->refreshBtnStatus();
+    });
+}
+
+void MessageRows::layOut(float scrolled) {
     // The offset comes first, so that no cells are filled for the oldest rows.
     table->updateCellPositions();
-    table->getContainer()->setPosition(0, std::min(table->minContainerOffset().y, 0.f));
+    table->getContainer()->setPosition(0, std::min(table->minContainerOffset().y + scrolled, 0.f));
     table->reloadData(true);
+}
+
+void MessageRows::measureMore() {
+    if (unmeasured == 0)
+        return table->unschedule(measuring);
+
+    for (size_t i = 0; i < rowsInAFrame && unmeasured > 0; ++i)
+        sizeOf(*(*messages)[--unmeasured]);
+    if (unmeasured == 0)
+        layOut(table->getContentOffset().y - table->minContainerOffset().y);
 }
 
 unsigned MessageRows::numberOfCellsInTableView(engine::TableView*) {
     const size_t count = messages ? messages->size() : 0;
-    layerNoMessage->setVisible(count == 0);
+    if (layerNoMessage)
+        layerNoMessage->setVisible(count == 0);
     return static_cast<unsigned>(count);
 }
 
 engine::Size MessageRows::tableCellSizeForIndex(engine::TableView*, unsigned index) {
-    return sizeOf(*(*messages)[index]);
+    return index < unmeasured ? table->getCellSize() : sizeOf(*(*messages)[index]);
 }
 
 void MessageRows::onCellAtIndex(engine::TableCell* cell, unsigned index) {
