@@ -10,6 +10,7 @@
 #include "desktop/Server/World/World.h"
 
 #include <algorithm>
+#include <span>
 
 namespace qelvo::desktop {
 

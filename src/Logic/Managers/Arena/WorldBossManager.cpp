@@ -126,15 +126,16 @@ std::vector<StarReward> WorldBossManager::getStarReward(int index) const {
 }
 
 int WorldBossManager::getConquerorTimesLeft() const {
-    return seting.total_conqueror_num - easyChangeData.curConquerorNum;
+    return static_cast<int>(
+        static_cast<long long>(seting.total_conqueror_num) - easyChangeData.curConquerorNum);
 }
 
 int WorldBossManager::getHelperTimesLeft(long long playerId) const {
-    int left = seting.total_player_num;
+    long long left = seting.total_player_num;
     for (const HelpPlayerInfo& helper : helpPlayer.players)
         if (helper.playerId == playerId)
             left -= helper.curPlayerNum;
-    return left;
+    return static_cast<int>(left);
 }
 
 int WorldBossManager::getNextFightPrice() const {

@@ -47,10 +47,10 @@ void WorldBossManager::getFightTeamByPos(FightTeam& member, int pos) const {
 }
 
 int WorldBossManager::getRentnumber() const {
-    int rent = 0;
+    long long rent = 0;
     for (const FightTeam& member : fightTeam)
         rent += member.spend;
-    return rent;
+    return static_cast<int>(rent);
 }
 
 int WorldBossManager::getFightPoint() const {

@@ -25,7 +25,7 @@ UICellArenaAward::UICellArenaAward() {
 }
 
 void UICellArenaAward::setAward(const ArenaAward::LayerAward& award) {
-    lblLayer->setString(cut_utf8(text("ARENA_LAYER_HINT", award.layerIndex + 1), layerBytes));
+    lblLayer->setString(cut_utf8(text("ARENA_LAYER_HINT", award.layerIndex + 1LL), layerBytes));
     lblCoin->setString(std::to_string(award.coin));
 
     const AwardUIInfo pets =

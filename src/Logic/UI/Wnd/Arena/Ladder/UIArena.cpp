@@ -93,7 +93,7 @@ void UIArena::showStanding() {
     const ArenaInfo& own = client().player.getArenaInfo();
     ArenaGroupInfo group;
     const bool hasSeat = client().arenaManager.getArenaGroupInfo(own.arenaId, group);
-    set_line(lblCurRank, hasSeat ? text("ARENA_CURRANK", group.name, own.layerIndex + 1) : "");
+    set_line(lblCurRank, hasSeat ? text("ARENA_CURRANK", group.name, own.layerIndex + 1LL) : "");
 
     set_line(lblRemainCount, text("ARENA_REMAIN_TIMES", own.challengeTimes));
     lblRemainCount->setColor(own.challengeTimes < 1 ? red : sand);
