@@ -113,13 +113,15 @@ Canvas::Canvas(int width, int height)
 
 void Canvas::fill(const Paint& paint, const Shape& shape) {
     const Rect all{0, 0, static_cast<float>(width_), static_cast<float>(height_)};
-    const Rect box = shape ? grown(shape, 1).box.intersection(all) : all;
+    const Affine zoomed = Affine().scaled(scale_, scale_).translated(origin_.x, origin_.y);
+    const Rect box = shape ? zoomed.apply(grown(shape, 1).box).intersection(all) : all;
     if (box.empty())
         return;
     for (int y = static_cast<int>(box.y); y < static_cast<int>(std::ceil(box.maxY())); ++y) {
         for (int x = static_cast<int>(box.x); x < static_cast<int>(std::ceil(box.maxX())); ++x) {
-            const Point p{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f};
-            const float cover = shape ? std::clamp(0.5f - shape.outside(p), 0.f, 1.f) : 1;
+            const Point p =
+                (Point{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f} - origin_) / scale_;
+            const float cover = shape ? std::clamp(0.5f - shape.outside(p) * scale_, 0.f, 1.f) : 1;
             if (cover == 0)
                 continue;
             Color4F color = paint(p);

@@ -49,6 +49,12 @@ public:
     int width() const { return width_; }
     int height() const { return height_; }
 
+    /// What is filled from now on is this much larger, and its origin lies here.
+    void zoom(float scale, Point origin) {
+        scale_ = scale;
+        origin_ = origin;
+    }
+
     using Paint = std::function<Color4F(Point)>;
     /// Without a shape, everything.
     void fill(const Paint& paint, const Shape& shape = {});
@@ -67,6 +73,8 @@ private:
     Color4F at(int x, int y) const;
 
     int width_, height_;
+    float scale_ = 1;
+    Point origin_;
     std::vector<Color4F> pixels_; // premultiplied
 };
 

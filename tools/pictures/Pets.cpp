@@ -422,6 +422,15 @@ Canvas card(const Canvas& master, int side, unsigned color) {
     return canvas;
 }
 
+/// As large as the master holds, with the feet where they are there.
+Canvas close_up(const Painter& draw, const Rect& part) {
+    const float scale = (ground.y - 8) / std::max(part.width, part.height);
+    Canvas canvas(master_side, master_side);
+    canvas.zoom(scale, ground - Point{part.center().x, part.maxY()} * scale);
+    draw(canvas, Mood::calm);
+    return canvas;
+}
+
 bool write_pet(
     const Painter& draw, const std::string& name, unsigned color, const std::filesystem::path& folder) {
     const Canvas empty(master_side, master_side);
@@ -430,7 +439,7 @@ bool write_pet(
         draw(masters[static_cast<size_t>(mood)], mood);
 
     const Canvas& figure = masters.front();
-    return write(figure, folder / (name + "_half.png")) &&
+    return write(close_up(draw, drawn_part(figure)), folder / (name + "_half.png")) &&
            write(card(figure, 128, color), folder / (name + "_portrait.png")) &&
            write(card(figure, 72, color), folder / (name + "_icon.png")) &&
            write_motions(masters, name, folder);

@@ -4,7 +4,9 @@
 #include "Core/Represent/EffectManager.h"
 #include "Core/Skill/SkillModule.h"
 #include "Engine/Actions/Actions.h"
+#include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Nodes/Layer.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Fight/Playback/Bullet.h"
 #include "Logic/Fight/Playback/FightControllerImpl.h"
@@ -117,10 +119,15 @@ void FightControllerImpl::showSkillNameAboveFighter(const NpcFigure& figure, con
     constexpr float seconds = 1.2f;
 
     skillNameLabel->stopAllActions();
-    skillNameLabel->setPosition(figure.getPosition() + Point{0, 100});
     skillNameLabel->setOpacity(255);
     skillNameLabel->setVisible(true);
     skillNameLabel->setString(skill.name);
+
+    // Characters stand at the screen's edges, where a long name would be cut off.
+    const float half = skillNameLabel->getContentSize().width / 2, left = -field()->getPosition().x;
+    const float right = left + engine::Director::instance().getWinSize().width;
+    const Point above = figure.getPosition() + Point{0, 100};
+    skillNameLabel->setPosition(std::min(std::max(above.x, left + half), right - half), above.y);
     skillNameLabel->runAction(
         engine::parallel({engine::move_by(seconds, {0, 50}), engine::fade_out(seconds)}));
 }
