@@ -46,6 +46,8 @@ std::vector<Page> all_pages() {
     std::vector<Page> pages = {
         // The features' controls that no play reaches, a line each.
         {"The radar and the icons of the streets", "street_markers", street_markers_page},
+        {"Marks and progress of tasks", "task_marks", task_marks_page},
+        {"Life on the island map", "sea", sea_page},
         {"Players", "players", players_page},
         {"Rank awards", "rank_awards", rank_awards_page},
         {"Rows of shops and carnivals", "shop_rows", shop_rows_page},

@@ -60,6 +60,8 @@ qelvo::engine::Node* waiting_page();
 qelvo::engine::Node* sounds_page();
 qelvo::engine::Node* street_markers_page();
 qelvo::engine::Node* shop_rows_page();
+qelvo::engine::Node* task_marks_page();
+qelvo::engine::Node* sea_page();
 
 // What most pages need.
 

@@ -243,6 +243,7 @@ std::string TaskProgress::getState() const {
 }
 
 void TaskModule::init() {
+    *this = {};
     // clang-format off
     [[maybe_unused]] const bool complete =
         load("common/settings/task/task.txt", tasks, &TaskInfo::id, task_fields(), indent_desc) &&

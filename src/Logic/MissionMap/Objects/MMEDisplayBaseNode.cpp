@@ -260,8 +260,15 @@ void MMEDisplayBaseNode::callOnDisplayOver() {
 void MMEDisplayBaseNode::processAwardEffect(int coins, int) {
     flyAward(convertToWorldSpace({}), coins);
     awardEffectRunning = true;
-    runAction(engine::sequence(
-        {engine::fade_out(fadeOutSeconds), engine::call([this] { callOnProcessAwardOver(); })}));
+    fadeOutAfterAward(fadeOutSeconds);
+}
+
+void MMEDisplayBaseNode::fadeOutAfterAward(float seconds) {
+    const auto report = [this] {
+        if (awardEffectRunning)
+            callOnProcessAwardOver();
+    };
+    runAction(engine::sequence({engine::fade_out(seconds), engine::call(report)}));
 }
 
 void MMEDisplayBaseNode::flyAward(engine::Point world, int coins) {

@@ -96,6 +96,8 @@ protected:
     void callOnDisplayOver();
     void callOnProcessAwardOver();
 
+    /// Ends the award effect, unless leaving the stage has done so meanwhile.
+    void fadeOutAfterAward(float seconds);
     void leadNearestLayerBy(int priorities);
     void updateSpriteOpacity();
     /// From the figure to the coin counter.

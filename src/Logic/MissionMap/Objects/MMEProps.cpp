@@ -63,7 +63,8 @@ void MMEDropBox::refreshSprite() {
 
 void MMEDropBox::callOnClicked() {
     pendingActions = 2;
-    sprite->runAction(engine::sequence({play_once(animationId), engine::call([this] { noticeActionCompleted(); })}));
+    sprite->runAction(
+        engine::sequence({play_once(animationId), engine::call([this] { noticeActionCompleted(); })}));
     MMEDisplayBaseNode::callOnClicked();
 }
 
@@ -81,7 +82,7 @@ void MMEDropBox::processAwardEffect(int coins, int) {
 void MMEDropBox::noticeActionCompleted() {
     // Below 0: the award has come for a box that nobody opened.
     if (--pendingActions <= 0)
-        runAction(engine::sequence({engine::fade_out(0.3f), engine::call([this] { callOnProcessAwardOver(); })}));
+        fadeOutAfterAward(0.3f);
 }
 
 // MMEAutoDisplayover
@@ -93,7 +94,8 @@ bool MMEAutoDisplayover::init() {
 
 void MMEAutoDisplayover::onEnter() {
     MMEDisplayBaseNode::onEnter();
-    sprite->runAction(engine::sequence({play_once(animationId), engine::call([this] { callOnDisplayOver(); })}));
+    sprite->runAction(
+        engine::sequence({play_once(animationId), engine::call([this] { callOnDisplayOver(); })}));
 }
 
 void MMEAutoDisplayover::onExit() {

@@ -1,0 +1,141 @@
+#include "Core/Npc/NpcSetting.h"
+#include "Core/Protocols/Messages/Tasks.h"
+#include "Engine/Files/Files.h"
+#include "Logic/Managers/Tasks/PlotManager.h"
+#include "Logic/Managers/Tasks/TaskManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/Task/TaskModule.h"
+#include "Logic/Task/VisibleTask.h"
+#include "Support/Game.h"
+#include "desktop/Server/World/Tasks/TaskBook.h"
+
+#include <gtest/gtest.h>
+
+using namespace qelvo;
+
+namespace {
+
+constexpr int captainsPrice = 6, coins = 601, diamonds = 602, pet = 603;
+
+TaskManager& tasks() {
+    return client().taskManager;
+}
+
+/// A veteran who has this task under way.
+struct GameWithTask : Game {
+    explicit GameWithTask(int taskId) {
+        account().record<qelvo::desktop::TaskRecord>().accepted[taskId];
+        EXPECT_TRUE(play("skip 60") && playUntil([taskId] { return tasks().isTaskGoing(taskId, false); }));
+    }
+
+    bool refuses(int stepId, std::vector<long long> pets, const std::string& key) {
+        tasks().pushTaskStep(captainsPrice, stepId, std::move(pets), -1);
+        return play("toast @" + key);
+    }
+};
+
+} // namespace
+
+TEST(TaskRequests, a_refused_step_tells_why_and_costs_nothing) {
+    GameWithTask game(captainsPrice);
+    qelvo::desktop::Account& account = game.account();
+    account.coin = 299;
+    account.diamond = 4;
+    const long long tooRare = account.addPet(901, 1).id;
+
+    EXPECT_TRUE(game.refuses(coins, {}, "TASK_NO_ENOUGH_COIN"));
+    EXPECT_TRUE(game.refuses(diamonds, {}, "TASK_NO_ENOUGH_DIAMOND"));
+    EXPECT_TRUE(game.refuses(pet, {account.team[0]}, "TASK_PET_IS_FOLLOWING"));
+    EXPECT_TRUE(game.refuses(pet, {987654}, "TASK_PET_NOT_EXIST"));
+    EXPECT_TRUE(game.refuses(pet, {tooRare}, "TASK_PET_NOT_FIT"));
+    EXPECT_TRUE(game.refuses(101, {}, "TASK_CLOSED"));
+    EXPECT_EQ(account.coin, 299);
+    EXPECT_TRUE(client().player.getFollowingPets()[0]);
+}
+
+TEST(TaskRequests, a_step_that_the_server_has_as_done_is_done) {
+    GameWithTask game(captainsPrice);
+    game.world.getServer().on("/task/step_push", qelvo::desktop::GameReply{.body = R"({"ret": 3})"});
+
+    tasks().pushTaskStep(captainsPrice, coins, {}, -1);
+    EXPECT_TRUE(
+        game.playUntil([] { return tasks().getVisibleTask(captainsPrice)->getProgress(coins).isDone(); }));
+}
+
+TEST(TaskRequests, a_refusal_brings_the_list_up_to_date) {
+    Game game;
+    tasks().setAllVisibleTasks({ResponseTask().set_task_id(1).set_task_steps({})}, false);
+
+    tasks().acceptTask(1);
+    EXPECT_TRUE(game.play("toast @TASK_ACCEPT_FAILE"));
+    EXPECT_TRUE(game.playUntil([] { return !tasks().getVisibleTask(1); }));
+    tasks().giveUpTask(1);
+    EXPECT_TRUE(game.play("toast @TASK_GIVE_UP_FAILE"));
+    tasks().commitTask(22);
+    EXPECT_TRUE(game.play("toast @TASK_COMMIT_FAILE"));
+}
+
+TEST(TaskRequests, only_pets_fill_the_bag_that_stops_a_commit) {
+    Game game;
+    int& room = NpcSetting::getSingleton().max_pet_num;
+    ASSERT_GT(std::ssize(client().player.getPets().getAll()), client().player.getPets().size())
+        << "materials";
+
+    room = client().player.getPets().size();
+    tasks().commitTask(13);
+    EXPECT_TRUE(game.play("toast @TASK_PET_FULL_COMMIT"));
+    ++room;
+    tasks().commitTask(13);
+    EXPECT_TRUE(game.play("toast @TASK_COMMIT_SUCCESS"));
+}
+
+TEST(TaskRequests, a_committed_task_leaves_marks_and_bag_although_no_news_closes_it) {
+    Game game;
+    game.world.getServer().on("/task/commit", qelvo::desktop::GameReply{.body = R"({"ret": 0})"});
+    ASSERT_EQ(tasks().getIslandHintState(1), HintState::finished);
+
+    tasks().commitTask(13);
+    EXPECT_TRUE(game.play("toast @TASK_COMMIT_SUCCESS; no star_pet_award"));
+    EXPECT_EQ(tasks().getIslandHintState(1), HintState::accept);
+}
+
+TEST(TaskRequests, whoever_waits_for_a_choice_goes_on_when_the_server_fails) {
+    GameWithTask game(7);
+    bool wentOn = false;
+    ASSERT_TRUE(game.play("server status 500"));
+
+    tasks().makeChoice(7, 701, 1, [&wentOn] { wentOn = true; });
+    EXPECT_TRUE(game.playUntil([&wentOn] { return wentOn; }));
+}
+
+TEST(TaskContent, tasks_and_dialogues_name_only_what_exists) {
+    Game game;
+    const TaskModule& tables = tasks().getTaskModule();
+    for (const auto& [id, task] : tables.getAllTaskInfo()) {
+        SCOPED_TRACE(task.name);
+        TaskChapter chapter;
+        EXPECT_TRUE(tables.getTaskChapter(task.accept_chapter_id, chapter));
+        EXPECT_TRUE(tables.getTaskChapter(task.accomplish_chapter_id, chapter));
+        EXPECT_TRUE(engine::Files::instance().exists(chapter.smallImage));
+        EXPECT_NE(tables.getTaskRewardById(task.accomplish_reward_id).id, -1);
+        EXPECT_NE(tables.getTaskBook(task.book_id).id, -1);
+        for (const int step : task.accomplish_condition_id)
+            EXPECT_GE(tables.getTaskProgressById(step).dest_progress, 1);
+        for (const int condition : task.accept_condition_id)
+            EXPECT_NE(tables.getAcceptConditionById(condition).id, -1);
+        for (const int earlier : task.relyon_task_id)
+            EXPECT_NE(tables.getTaskInfoById(earlier).id, -1);
+    }
+
+    // An unknown speaker would end a dialogue without a word.
+    for (int plot = 0; plot < 30'000; ++plot) {
+        std::vector<PlotManager::DialogInfo> lines;
+        PlotManager::SpeakerInfo speaker;
+        client().plotManager.getDialogsByID(plot, lines);
+        for (const auto& line : lines)
+            for (const int id : {line.leftSpeaker, line.rightSpeaker})
+                EXPECT_TRUE(id == PlotManager::none || client().plotManager.getSpeakerInfoByID(id, speaker))
+                    << plot;
+    }
+}
