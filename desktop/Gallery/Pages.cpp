@@ -51,6 +51,7 @@ std::vector<Page> all_pages() {
         {"Players", "players", players_page},
         {"Rank awards", "rank_awards", rank_awards_page},
         {"Rows of shops and carnivals", "shop_rows", shop_rows_page},
+        {"Drawn pets as icons", "drawn_icons", drawn_icons_page},
     };
     pages.insert(pages.begin(), framework_pages().begin(), framework_pages().end());
     return pages;

@@ -62,8 +62,11 @@ qelvo::engine::Node* street_markers_page();
 qelvo::engine::Node* shop_rows_page();
 qelvo::engine::Node* task_marks_page();
 qelvo::engine::Node* sea_page();
+qelvo::engine::Node* drawn_icons_page();
 
 // What most pages need.
+/// An empty page that holds the game's windows and toasts.
+qelvo::engine::Node* window_page();
 
 qelvo::engine::Sprite* add_sprite(
     qelvo::engine::Node* page, std::string_view picture, qelvo::engine::Point place);

@@ -44,14 +44,6 @@ void fill_product(UICellProduct& row) {
     row.setPrice("$14.99");
 }
 
-void show_drawn_icons() {
-    auto* result = client().uiSystem.getWnd<UIExchangePetResult>("exchange_pet_result");
-    result->clearAllIcon();
-    for (int stars = 1; stars <= 5; ++stars)
-        result->addIcon(pets_entry(stars * 200 - 99, 1).iconPath.c_str(), stars);
-    result->show();
-}
-
 } // namespace
 
 engine::Node* shop_rows_page() {
@@ -72,11 +64,16 @@ engine::Node* shop_rows_page() {
         target.setContent({}, awards, reached ? "Reach level 10" : "Reach level 20");
         target.setBtnEnable(reached);
     }
+    return page;
+}
 
-    add_button(page, "Icons", {850, 150}, [](unsigned event) {
-        if (event == engine::Control::touchUpInside)
-            show_drawn_icons();
-    });
+engine::Node* drawn_icons_page() {
+    engine::Node* page = window_page();
+    auto* result = client().uiSystem.getWnd<UIExchangePetResult>("exchange_pet_result");
+    result->clearAllIcon();
+    for (int stars = 1; stars <= 5; ++stars)
+        result->addIcon(pets_entry(stars * 200 - 99, 1).iconPath.c_str(), stars);
+    result->show();
     return page;
 }
 

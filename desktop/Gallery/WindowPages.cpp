@@ -15,15 +15,14 @@ UISystem& ui() {
     return Client::getSingleton().uiSystem;
 }
 
-/// An empty page that holds the game's windows and toasts.
+} // namespace
+
 engine::Node* window_page() {
     auto* page = engine::create<engine::Node>();
     ui().init(); // without windows and toasts of other pages
     page->addChild(ui().getUIRootNode());
     return page;
 }
-
-} // namespace
 
 engine::Node* message_box_page() {
     engine::Node* page = window_page();

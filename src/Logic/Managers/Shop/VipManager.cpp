@@ -27,6 +27,37 @@ constexpr LogPlace in_callback(int line = __builtin_LINE()) {
     return {"VipManager", line, "operator()"};
 }
 
+/// Hands one kind of news to a function of the manager's.
+template<class Message> struct VipNotificationProcessor : NotificationHandler<Message> {
+    using Handler = std::function<void(Message&)>;
+
+    VipNotificationProcessor(const char* key, Handler handler)
+        : NotificationHandler<Message>(key, in_callback(), std::move(handler)) {}
+};
+
+struct ExchangePetNotificationProcessor : VipNotificationProcessor<ResponseNotificationExchangePets> {
+    explicit ExchangePetNotificationProcessor(Handler to) : VipNotificationProcessor("randompet", to) {}
+};
+struct ExchangeCoinNotificationProcessor : VipNotificationProcessor<ResponseNotificationExchangeCoin> {
+    explicit ExchangeCoinNotificationProcessor(Handler to) : VipNotificationProcessor("exchange_coin", to) {}
+};
+struct ExchangeVPNotificationProcessor : VipNotificationProcessor<ResponseNotificationExchangeVP> {
+    explicit ExchangeVPNotificationProcessor(Handler to) : VipNotificationProcessor("exchange_vp", to) {}
+};
+struct ExchangeCPNotificationProcessor : VipNotificationProcessor<ResponseNotificationExchangeCP> {
+    explicit ExchangeCPNotificationProcessor(Handler to) : VipNotificationProcessor("exchange_cp", to) {}
+};
+struct VipStatusNotificationProcessor : VipNotificationProcessor<ResponseNotificationVip> {
+    explicit VipStatusNotificationProcessor(Handler to) : VipNotificationProcessor("vip", to) {}
+};
+struct FightSpeedNotificationProcessor : VipNotificationProcessor<ResponseNotificationFight> {
+    explicit FightSpeedNotificationProcessor(Handler to) : VipNotificationProcessor("fight", to) {}
+};
+
+template<class Processor> void add(typename Processor::Handler handler) {
+    client().notificationManager.addNotificationProcessor(std::make_shared<Processor>(std::move(handler)));
+}
+
 std::string price_text(const std::string& format, int price, const char* unitKey) {
     return price == unused ? "" : cut_utf8(text_format(format, price, text(unitKey)), priceTextBytes);
 }
@@ -47,21 +78,18 @@ bool VipManager::init() {
 // The server's news
 
 void VipManager::registerProcessors() {
-    on_notification<ResponseNotificationExchangePets>(
-        "randompet", in_callback(), [this](auto& news) { setDrawLimits(news); });
-    on_notification<ResponseNotificationExchangeCoin>("exchange_coin", in_callback(), [this](auto& news) {
+    add<ExchangePetNotificationProcessor>([this](auto& news) { setDrawLimits(news); });
+    add<ExchangeCoinNotificationProcessor>([this](auto& news) {
         setExchangePrice({exchange_type::coin, news.get_cost_diamond(), news.get_coin()});
     });
-    on_notification<ResponseNotificationExchangeVP>("exchange_vp", in_callback(), [this](auto& news) {
+    add<ExchangeVPNotificationProcessor>([this](auto& news) {
         setExchangePrice({exchange_type::vp, news.get_cost_diamond(), news.get_vp()});
     });
-    on_notification<ResponseNotificationExchangeCP>("exchange_cp", in_callback(), [this](auto& news) {
+    add<ExchangeCPNotificationProcessor>([this](auto& news) {
         setExchangePrice({exchange_type::cp, news.get_cost_diamond(), news.get_cp()});
     });
-    on_notification<ResponseNotificationVip>(
-        "vip", in_callback(), [this](auto& news) { setVipStatus(news); });
-    on_notification<ResponseNotificationFight>(
-        "fight", in_callback(), [this](auto& news) { fightSpeed = news.get_speed(); });
+    add<VipStatusNotificationProcessor>([this](auto& news) { setVipStatus(news); });
+    add<FightSpeedNotificationProcessor>([this](auto& news) { fightSpeed = news.get_speed(); });
 }
 
 void VipManager::setVipStatus(const ResponseNotificationVip& news) {

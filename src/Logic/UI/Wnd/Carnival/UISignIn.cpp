@@ -67,10 +67,9 @@ bool UISignIn::onTouchBegan(engine::Touch& touch) {
 }
 
 void UISignIn::refreshSignData() {
-    const CarnivalSignIn& signIn = carnival();
-    days = signIn.getSignAwardInfoByMonth(signIn.getMonth());
-    signInView->reloadData();
+    initSignInData();
 
+    const CarnivalSignIn& signIn = carnival();
     lblSignInMonth->setString(text("SIGNIN_MONTH", signIn.getMonth()));
     lblTotalSignIn->setString(text("SIGNIN_TIME", signIn.getDay()));
     btnSignIn->setVisible(signIn.canSignToday());
@@ -81,6 +80,11 @@ void UISignIn::refreshSignData() {
         hideReSign();
     else
         showReSign();
+}
+
+void UISignIn::initSignInData() {
+    days = carnival().getSignAwardInfoByMonth(carnival().getMonth());
+    signInView->reloadData();
 }
 
 void UISignIn::hideReSign() {

@@ -25,6 +25,7 @@ private:
     void onShow() override;
 
     void refreshSignData();
+    void initSignInData();
     void hideReSign();
     void showReSign();
     void onClickBtnReSignIn() { requestSign(CarnivalSignIn::signMissedDay); }
