@@ -18,6 +18,12 @@ struct DesigSeriesTipInfo {
     int newLevel = 0; // 0 when the level didn't rise
 };
 
+/// The news that waits to be shown: at most one tip for each designation, and one for each series.
+struct DesigTipManager {
+    std::vector<DesigTipsInfo> designations;
+    std::vector<DesigSeriesTipInfo> series;
+};
+
 /// When news about designations is shown. Who starts a fight holds it back, and the battle result shows it.
 enum class DesigTipTimeType { atOnce, afterFight };
 

@@ -122,18 +122,18 @@ public:
     DesigTipsInfo getDesigTipsInfo(int id) const;
     /// Replaces older news of the same designation. One that is neither new nor has effects is no news.
     void pushDesigTips(const DesigTipsInfo& tip);
-    int getDesigTipsVecSize() const { return static_cast<int>(desigTips.size()); }
+    int getDesigTipsVecSize() const { return static_cast<int>(tips.designations.size()); }
     /// An empty record when there is none.
     const DesigTipsInfo& getDesigTipsInfoByID(int id) const;
     const DesigTipsInfo& getDesigTipsInfoByIndex(int index) const;
-    void cleanupDesigTipsVec() { desigTips.clear(); }
+    void cleanupDesigTipsVec() { tips.designations.clear(); }
     /// Marks the designations as new, and queues a banner for each effect.
     void showDesigTipsInfo();
 
     /// Replaces older news of the same series.
     void pushDesigSeriesTips(const DesigSeriesTipInfo& tip);
-    int getDesigSeriesTipsVecSize() const { return static_cast<int>(seriesTips.size()); }
-    void cleanupDesigSeriesTipsVec() { seriesTips.clear(); }
+    int getDesigSeriesTipsVecSize() const { return static_cast<int>(tips.series.size()); }
+    void cleanupDesigSeriesTipsVec() { tips.series.clear(); }
     /// As toasts.
     void showDesigSeriesTipsInfo();
 
@@ -172,8 +172,7 @@ private:
     std::function<void()> fightCallback;
 
     DesigTipTimeType tipTime = DesigTipTimeType::atOnce;
-    std::vector<DesigTipsInfo> desigTips;
-    std::vector<DesigSeriesTipInfo> seriesTips;
+    DesigTipManager tips;
     bool hint = false;
     std::set<int> newIds;
     std::deque<Banner> banners;

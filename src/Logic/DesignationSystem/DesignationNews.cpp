@@ -64,7 +64,7 @@ bool DesignationManager::init(DesignationModule* tables) {
         return false;
     module = tables;
     warnings.clear();
-    desigTips.clear();
+    tips.designations.clear();
     checkTimer->pause();
     return true;
 }
@@ -78,23 +78,23 @@ DesigTipsInfo DesignationManager::getDesigTipsInfo(int id) const {
 
 void DesignationManager::pushDesigTips(const DesigTipsInfo& tip) {
     if (tip.id >= 1 && (tip.isNew || !tip.specialIds.empty()))
-        replace_or_append(desigTips, tip, &DesigTipsInfo::id);
+        replace_or_append(tips.designations, tip, &DesigTipsInfo::id);
 }
 
 const DesigTipsInfo& DesignationManager::getDesigTipsInfoByID(int id) const {
-    const auto queued = std::ranges::find(desigTips, id, &DesigTipsInfo::id);
-    return queued == desigTips.end() ? noTip : *queued;
+    const auto queued = std::ranges::find(tips.designations, id, &DesigTipsInfo::id);
+    return queued == tips.designations.end() ? noTip : *queued;
 }
 
 const DesigTipsInfo& DesignationManager::getDesigTipsInfoByIndex(int index) const {
-    return index >= 0 && index < getDesigTipsVecSize() ? desigTips[index] : noTip;
+    return index >= 0 && index < getDesigTipsVecSize() ? tips.designations[index] : noTip;
 }
 
 void DesignationManager::showDesigTipsInfo() {
-    if (desigTips.empty())
+    if (tips.designations.empty())
         return;
 
-    for (const DesigTipsInfo& tip : std::exchange(desigTips, {})) {
+    for (const DesigTipsInfo& tip : std::exchange(tips.designations, {})) {
         if (tip.isNew && tip.id != getEquipedDesigID())
             addNewDesigId(tip.id);
         for (const int specialId : tip.specialIds) {
@@ -109,12 +109,12 @@ void DesignationManager::showDesigTipsInfo() {
 
 void DesignationManager::pushDesigSeriesTips(const DesigSeriesTipInfo& tip) {
     if (tip.series >= 1)
-        replace_or_append(seriesTips, tip, &DesigSeriesTipInfo::series);
+        replace_or_append(tips.series, tip, &DesigSeriesTipInfo::series);
 }
 
 void DesignationManager::showDesigSeriesTipsInfo() {
     UISystem& ui = client().uiSystem;
-    for (const DesigSeriesTipInfo& tip : std::exchange(seriesTips, {})) {
+    for (const DesigSeriesTipInfo& tip : std::exchange(tips.series, {})) {
         if (!isValidDesigSeriesType(tip.series))
             continue;
         const std::string name = getDesigSeriesName(tip.series);

@@ -123,7 +123,7 @@ ResponseCreditExchange exchange(Account& account, const RequestCreditExchange& r
 
 // Gifts
 
-ResponseLookCreditGift::Ret gift_state(const Account& account) {
+int gift_state(const Account& account) {
     using enum ResponseLookCreditGift::Ret;
     return relations(account).conqueror == 0       ? noConqueror
            : account.record<CreditDay>().giftTaken ? taken

@@ -22,6 +22,7 @@ MessageRows::~MessageRows() = default;
 
 void MessageRows::init(UITableView& messageTable, engine::Node* emptySign) {
     table = &messageTable;
+    room = table->boundingBox();
     layerNoMessage = emptySign;
     attachTo(messageTable, engine::TableView::FillOrder::bottomUp);
 }
@@ -46,9 +47,15 @@ void MessageRows::refreshRelations() {
 }
 
 void MessageRows::layOut(float scrolled) {
-    // The offset comes first, so that no cells are filled for the oldest rows.
     table->updateCellPositions();
-    table->getContainer()->setPosition(0, std::min(table->minContainerOffset().y + scrolled, 0.f));
+    const float length = table->getContainer()->getContentSize().height;
+    // The table fills from its bottom, so a short list gets a short table at the top of the room.
+    const float height = std::min(length, room.height);
+
+    // The offset comes first, so that no cells are filled for the oldest rows.
+    table->getContainer()->setPosition(0, std::min(height - length + scrolled, 0.f));
+    table->setContentSize({room.width, height});
+    table->setPositionY(room.y + room.height - height);
     table->reloadData(true);
 }
 

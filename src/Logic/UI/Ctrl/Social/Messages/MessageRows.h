@@ -37,6 +37,7 @@ private:
     void onCellAtIndex(engine::TableCell* cell, unsigned index) override;
 
     UITableView* table = nullptr;
+    engine::Rect room; // the table's box in the layout
     engine::Node* layerNoMessage = nullptr;
     const MessageList* messages = nullptr;
     size_t unmeasured = 0;              // the oldest rows, which have the prototype's size meanwhile
