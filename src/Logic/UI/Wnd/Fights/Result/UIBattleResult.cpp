@@ -90,10 +90,14 @@ UIBattleResult::UIBattleResult() {
     bind("lblSecondAward", lblSecondAward);
 
     bind("layerBattleFail", advice.node);
-    for (int i = 0; const std::string name : {"Skill", "Strategy", "Upgrade", "PetList"}) {
-        bind("btnFail" + name, adviceButtons[i]);
-        bind("spriteFail" + name, advicePictures[i++]);
-    }
+    bind("btnFailSkill", adviceButtons[skills]);
+    bind("spriteFailSkill", advicePictures[skills]);
+    bind("btnFailStrategy", adviceButtons[strategy]);
+    bind("spriteFailStrategy", advicePictures[strategy]);
+    bind("btnFailUpgrade", adviceButtons[upgrade]);
+    bind("spriteFailUpgrade", advicePictures[upgrade]);
+    bind("btnFailPetList", adviceButtons[petList]);
+    bind("spriteFailPetList", advicePictures[petList]);
 
     bind("layerBtn", layerBtn);
     bind("btnTurn", btnTurn);
