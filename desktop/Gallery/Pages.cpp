@@ -45,6 +45,8 @@ std::span<const Page> framework_pages() {
 std::vector<Page> all_pages() {
     std::vector<Page> pages = {
         // The features' controls that no play reaches, a line each.
+        {"Controls of pets", "pet_controls", pet_controls_page},
+        {"Studying a skill", "skill_study", skill_study_page},
         {"The radar and the icons of the streets", "street_markers", street_markers_page},
         {"Marks and progress of tasks", "task_marks", task_marks_page},
         {"Life on the island map", "sea", sea_page},

@@ -58,6 +58,8 @@ qelvo::engine::Node* mascot_page();
 qelvo::engine::Node* help_page();
 qelvo::engine::Node* waiting_page();
 qelvo::engine::Node* sounds_page();
+qelvo::engine::Node* pet_controls_page();
+qelvo::engine::Node* skill_study_page();
 qelvo::engine::Node* street_markers_page();
 qelvo::engine::Node* shop_rows_page();
 qelvo::engine::Node* task_marks_page();

@@ -2,6 +2,7 @@
 #include "Core/Protocols/Messages/Follow.h"
 #include "Engine/Layout/LayoutReader.h"
 #include "Engine/Layout/LoaderLibrary.h"
+#include "GameControl.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -17,13 +18,6 @@ using namespace qelvo;
 namespace gallery {
 
 namespace {
-
-template<class Control> Control* add_control(engine::Node* page, const char* layout, engine::Point place) {
-    auto* control = dynamic_cast<Control*>(client().uiSystem.createFromLayoutCache(layout));
-    control->setPosition(place);
-    page->addChild(control);
-    return control;
-}
 
 /// No window of the game has one, so its class isn't among those that layouts may name.
 void add_own_portrait(engine::Node* page, engine::Point place) {

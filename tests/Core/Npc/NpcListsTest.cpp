@@ -111,6 +111,21 @@ TEST_F(NpcListsTest, every_order_has_its_keys) {
 }
 
 // Each pair differs in one thing alone, or in that and in things that matter less.
+TEST_F(NpcListsTest, comparers_tell_the_orders_of_their_sorts) {
+    const auto young = pet(1, sprout, 30), rare = pet(2, fox, 5), coins = pet(3, piggy);
+
+    EXPECT_TRUE(npc_comparer_for_player_info(rare, young));
+    EXPECT_TRUE(npc_comparer_for_player_info_special(young, rare, {young}));
+    EXPECT_TRUE(npc_comparer_for_sort_common(young, rare, {}, {}, starAscending));
+    EXPECT_TRUE(npc_comparer_for_sell_pet(coins, young));
+    EXPECT_FALSE(npc_comparer_for_sell_pet(nullptr, young));
+    EXPECT_TRUE(npc_comparer_by_star(rare, young, 3));
+    EXPECT_TRUE(npc_comparer_by_star(young, rare, 3, {young}));
+    EXPECT_TRUE(npc_comparer_by_star_low(coins, young));
+    EXPECT_TRUE(npc_comparer_by_special(rare, young, {coins}, {rare, young}));
+    EXPECT_FALSE(npc_comparer_by_special(rare, young, {young}, {rare, young}));
+}
+
 TEST_F(NpcListsTest, what_is_equal_so_far_goes_by_the_next_key) {
     const auto common = [](SortMode mode) {
         return [=](PetList& list) { sort_npc_for_sort_common(list, {}, {}, mode); };

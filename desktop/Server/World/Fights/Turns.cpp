@@ -11,8 +11,8 @@ constexpr int slotsInRow = 3;
 constexpr int criticalPercent = 160;
 
 // The stat at which a chance would be one in two, and the most that it gets, in percent.
-constexpr int evenCriticalStrike = 170, mostCritical = 35;
-constexpr int evenEvasion = 300, mostEvasion = 20;
+constexpr int evenCriticalStrike = 1700, mostCritical = 35;
+constexpr int evenEvasion = 3000, mostEvasion = 20;
 
 constexpr int helperTurns = 3;
 // For each summoning skill in turn.

@@ -93,6 +93,19 @@ Ret pay(Account& account, const std::vector<long long>& petIds, const Needs& nee
 
 // Raising a pet by feeding it others
 
+struct Appetite {
+    static constexpr char key[] = "appetite";
+    int plainMeals = 0; // since the last one that counted twice
+    void keep(Archive& archive) { archive("plain_meals", plainMeals); }
+};
+
+/// One meal in ten counts twice, and nobody waits longer than four for that.
+int roll_multiple(Account& account) {
+    int& plainMeals = account.record<Appetite>().plainMeals;
+    plainMeals = dice().event(10) || plainMeals >= 3 ? 0 : plainMeals + 1;
+    return plainMeals == 0 ? 2 : 1;
+}
+
 ResponseNpcUpgrade upgrade(Account& account, const RequestNpcUpgrade& request) {
     const auto refuse = [&account](Ret ret) {
         ResponseNpcUpgrade reply;
@@ -120,7 +133,7 @@ ResponseNpcUpgrade upgrade(Account& account, const RequestNpcUpgrade& request) {
     if (account.coin < price)
         return refuse(noMoney);
 
-    const int multiple = dice().event(10) && pet->expectsLevel(2 * xp).first <= limit ? 2 : 1;
+    const int multiple = pet->expectsLevel(2 * xp).first <= limit ? roll_multiple(account) : 1;
     const auto [level, rest] = pet->expectsLevel(multiple * xp);
     pet->upgrade(level, rest);
     remove(account, food);

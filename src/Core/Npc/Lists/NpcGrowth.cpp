@@ -24,20 +24,6 @@ bool has(const GameNumber& money, int price) {
     return money.getValue() >= static_cast<unsigned>(price);
 }
 
-/// Pets are compared by id: every sync makes new objects of them.
-void collect_sacrifices(
-    PetList& out, int typeId, const std::shared_ptr<Npc>& npc, int minLevel, const PetList& except) {
-    const auto is_spared = [&](const std::shared_ptr<Npc>& pet) {
-        return (npc && pet->id == npc->id) || is_following(pet) ||
-               std::ranges::count(player().getDefendingPets(), pet->id) > 0 ||
-               get_index_from_npcVec(except, pet) != not_listed;
-    };
-    player().getPets().forEach([&](const std::shared_ptr<Npc>& pet) {
-        if (pet->getType().type_id == typeId && pet->getLevel() >= minLevel && !is_spared(pet))
-            out.push_back(pet);
-    });
-}
-
 /// Materials are counted; pets have to be looked for.
 bool has_sacrifices(int typeId, int count, int minLevel, const std::shared_ptr<Npc>& npc) {
     if (count < 1)
@@ -45,9 +31,11 @@ bool has_sacrifices(int typeId, int count, int minLevel, const std::shared_ptr<N
     Client& client = Client::getSingleton();
     if (is_material(client.npcModule.createNpc(-1, typeId, 1, 0)))
         return client.materialManager.getMaterialCount(typeId) >= count;
-    PetList found;
-    collect_sacrifices(found, typeId, npc, minLevel, {});
-    return std::ssize(found) >= count;
+    // Lists ask this for each of their pets, so the search ends as soon as there are enough.
+    std::shared_ptr<Npc> last;
+    return player().getPets().findFirst(last, [&](const std::shared_ptr<Npc>& pet) {
+        return can_be_sacrificed(pet, typeId, minLevel, npc) && --count == 0;
+    });
 }
 
 bool waits_for_evolution(const std::shared_ptr<Npc>& npc) {
@@ -70,9 +58,19 @@ template<class Wanted> int count_unchecked(Wanted wanted, bool (Npc::*isChecked)
 
 } // namespace
 
+/// Pets are compared by id: every sync makes new objects of them.
+bool can_be_sacrificed(
+    const std::shared_ptr<Npc>& pet, int typeId, int minLevel, const std::shared_ptr<Npc>& npc) {
+    return pet->getType().type_id == typeId && pet->getLevel() >= minLevel && !(npc && pet->id == npc->id) &&
+           !is_following(pet) && std::ranges::count(player().getDefendingPets(), pet->id) == 0;
+}
+
 void findSacrificeList(
     PetList& out, int typeId, const std::shared_ptr<Npc>& npc, int minLevel, const PetList& except) {
-    collect_sacrifices(out, typeId, npc, minLevel, except);
+    player().getPets().findAny(out, [&](const std::shared_ptr<Npc>& pet) {
+        return can_be_sacrificed(pet, typeId, minLevel, npc) &&
+               get_index_from_npcVec(except, pet) == not_listed;
+    });
     std::ranges::stable_sort(
         out, {}, [](const auto& pet) { return std::pair(pet->getLevel(), pet->getXP()); });
 }

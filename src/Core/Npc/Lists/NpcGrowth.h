@@ -5,6 +5,9 @@
 /// What the player's pets can become, and whom that would cost. Hints on the main screen ask for it too.
 namespace qelvo::npc_util {
 
+/// `pet` has this type and level, and isn't `npc` itself, nor one of the team or the defenders.
+bool can_be_sacrificed(
+    const std::shared_ptr<Npc>& pet, int typeId, int minLevel, const std::shared_ptr<Npc>& npc);
 /// Appends the player's pets of a type that can be sacrificed for `npc`, the least grown first. The team, the
 /// defenders and those in `except` are spared.
 void findSacrificeList(

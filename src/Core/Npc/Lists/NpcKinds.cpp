@@ -68,8 +68,13 @@ bool is_following(const std::shared_ptr<Npc>& npc) {
 }
 
 int get_follow_position(const std::shared_ptr<Npc>& npc) {
-    const int index = get_index_from_npcVec(Client::getSingleton().player.getFollowingPets(), npc);
-    return index == not_listed ? -1 : index;
+    Player& player = Client::getSingleton().player;
+    const auto& team = player.getFollowingPetIds();
+    const auto place = npc ? std::ranges::find(team, npc->id) : team.end();
+    std::shared_ptr<Npc> owned;
+    return place != team.end() && player.getPets().find(owned, *place)
+               ? static_cast<int>(place - team.begin())
+               : -1;
 }
 
 int get_index_from_npcVec(const PetList& list, const std::shared_ptr<Npc>& npc) {

@@ -27,11 +27,8 @@ bool is_material_type(int typeId) {
 } // namespace
 
 bool findFeed(std::shared_ptr<Npc>& feed, int typeId, int minLevel, const std::shared_ptr<Npc>& target) {
-    Player& player = client().player;
-    return player.getPets().findFirst(feed, [&](const std::shared_ptr<Npc>& pet) {
-        return pet->getType().type_id == typeId && pet->getLevel() >= minLevel &&
-               !(target && pet->id == target->id) && !npc_util::is_following(pet) &&
-               std::ranges::count(player.getDefendingPets(), pet->id) == 0;
+    return client().player.getPets().findFirst(feed, [&](const std::shared_ptr<Npc>& pet) {
+        return npc_util::can_be_sacrificed(pet, typeId, minLevel, target);
     });
 }
 
@@ -43,10 +40,10 @@ Sacrifices Sacrifices::forEvolving(const std::shared_ptr<Npc>& target) {
     const auto add = [&](int typeId, int materialCount) {
         if (typeId == noType)
             return;
-        if (!is_material_type(typeId) && stage.feed_number >= 1)
-            sacrifices.addPets(typeId, stage.feed_number, stage.feed_min_level, target);
-        else if (is_material_type(typeId))
+        if (is_material_type(typeId))
             sacrifices.addMaterial(typeId, materialCount);
+        else if (stage.feed_number >= 1)
+            sacrifices.addPets(typeId, stage.feed_number, stage.feed_min_level, target);
     };
     add(target->getType().evolve_feed, stage.feed_number);
     if (!stage.special_feed.empty())

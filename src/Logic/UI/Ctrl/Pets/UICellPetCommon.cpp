@@ -4,6 +4,7 @@
 #include "Core/Npc/Npc.h"
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Textures/SpriteFrameCache.h"
 #include "Logic/Managers/Pets/MaterialManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Effects.h"
@@ -52,6 +53,15 @@ void show_frame(engine::Sprite& sprite, const char* imageKey) {
     sprite.setVisible(frame != nullptr);
 }
 
+/// Like `load_picture`, but all rows share one frame for a file, so that scrolling allocates nothing.
+void show_file(engine::Sprite& sprite, const std::string& path) {
+    auto& frames = engine::SpriteFrameCache::instance();
+    if (engine::SpriteFrame* frame = frames.find(path))
+        sprite.setDisplayFrame(frame);
+    else if (load_picture(&sprite, path))
+        frames.add(path, sprite.displayFrame());
+}
+
 void tint_descendants(engine::Node& node, engine::Color3 color) {
     for (engine::Node* child : node.getChildren()) {
         if (engine::ColorNode* colored = engine::color_node(child))
@@ -94,14 +104,14 @@ void UICellPetCommon::setContent(const std::shared_ptr<Npc>& newPet, ShowAbility
     if (!newPet)
         return;
     pet = newPet;
-    load_picture(sprPetIcon, pet->getIcon());
+    show_file(*sprPetIcon, pet->getIcon());
     sprPetIcon->setAnchorPoint({1, 0});
 
     const NpcType& type = pet->getType();
     if (!type.figure)
         return;
 
-    load_picture(sprProfession, type.profession->icon);
+    show_file(*sprProfession, type.profession->icon);
     if (npc_util::is_material(pet))
         lblPetName->setString(
             text_format("%s x%d", type.name, client().materialManager.getMaterialCount(type.type_id)));

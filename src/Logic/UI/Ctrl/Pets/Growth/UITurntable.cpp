@@ -168,7 +168,7 @@ void UITurntable::addSpark(int slot, engine::Point heart) {
     Slot& food = slots[static_cast<size_t>(slot)];
     if (!food.figure)
         return;
-    food.figure->npcAction(engine::fade_out(0.5f));
+    food.figure->fadeOut(0.5f);
 
     const auto spark = food.particles = client().particleManager.createParticle(sparkParticle);
     if (!spark)

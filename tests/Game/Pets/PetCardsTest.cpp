@@ -1,0 +1,105 @@
+#include "Core/Npc/FosterTree.h"
+#include "Core/Npc/Npc.h"
+#include "Core/Npc/NpcModule.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Pets/Detail/UIPetDetailInfo.h"
+#include "Logic/UI/Ctrl/Pets/Manual/UIPetFosterTree.h"
+#include "Logic/UI/Ctrl/Social/UIPlayerPortrait.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Pets/UIPetDetail.h"
+#include "Logic/UI/Wnd/Pets/UIPetDetailSale.h"
+#include "Logic/UI/Wnd/Pets/UIPetLotteryPetDetail.h"
+#include "Support/Game.h"
+#include "desktop/Driver/Target.h"
+
+#include <gmock/gmock.h>
+
+using namespace qelvo;
+using ::desktop::find_first;
+
+namespace {
+
+std::shared_ptr<Npc> pet_of(int typeId) {
+    return client().npcModule.createNpc(-1, typeId, 1, 0);
+}
+
+} // namespace
+
+TEST(Bag, each_material_shows_its_own_card) {
+    Game game;
+    ASSERT_TRUE(game.play("open pet_detail_sale; wait 1"));
+    int row = 17;
+    for (const char* name : {"Star Stone", "Shine Stone", "Foster Fruit"})
+        EXPECT_TRUE(
+            game.play(text_format("tap tabviewPets@%d; expect detailInfo/lblPetName is %s", row++, name)));
+}
+
+TEST(Bag, a_sale_that_the_team_did_not_open_goes_back_to_the_bag) {
+    Game game;
+    auto* bag = client().uiSystem.getWnd<UIPetDetailSale>("pet_detail_sale");
+    bag->setMode(ShowAbilityMode::coins);
+    bag->show();
+
+    EXPECT_TRUE(game.play("wait 1; expect lblCapacity is 27/200; no btnDischarge"));
+    EXPECT_TRUE(game.play("tap onClickBtnBack; until btnDischarge; expect lblCapacity is 30/200"));
+    EXPECT_TRUE(game.play("tap onClickBtnExit; wait 1"));
+    EXPECT_FALSE(client().uiSystem.isWndCreated("team"));
+}
+
+TEST(PetCard, odd_tables_neither_hang_nor_crash_it) {
+    Game game;
+    const CampType farAway{.npc_camp = 7, .name = {}, .icon_path_key = {}, .desc = {}};
+    auto& last = const_cast<NpcType&>(client().npcModule.getNpcTypeById(103));
+    last.evolve_next = 101;
+    const_cast<NpcType&>(client().npcModule.getNpcTypeById(102)).camp = &farAway;
+
+    open_pet_detail(pet_of(102));
+    EXPECT_TRUE(game.play("expect lblPetName is Leafpuff; expect UIPetSkillIcon count 2"));
+}
+
+TEST(PetCard, skills_stand_talent_first_and_those_of_the_last_form_locked) {
+    Game game;
+    open_pet_detail(pet_of(101));
+    EXPECT_TRUE(
+        game.play("expect UIPetSkillIcon count 3; tap skill0; expect tips has Sturdy; tap 60 60; gone tips"));
+    EXPECT_TRUE(
+        game.play("tap skill2; until tips/@SKILL_DEFAULT_MSG_A; tap 60 60; gone tips; until btnPetManual"));
+
+    dynamic_cast<UIPetDetailInfo*>(find_first("petInfo"))->setBtnPetManualVisible(false);
+    EXPECT_TRUE(game.play("no btnPetManual"));
+}
+
+TEST(Pager, arrows_lead_only_to_pets_that_there_are) {
+    Game game;
+    const PetList pets{pet_of(101), pet_of(201), pet_of(301)};
+    open_pet_pager(pets, 1);
+    EXPECT_TRUE(game.play("expect lblPetName is Bubblet; until btnLeft; tap btnRight; wait 0.5"));
+    EXPECT_TRUE(game.play("expect lblPetName is Tinder; no btnRight"));
+
+    // A short drag settles on the same card, and doesn't turn it over.
+    EXPECT_TRUE(game.play("drag petDetailTabView 0 -60 by 120 0; wait 1; expect lblPetName is Tinder"));
+
+    open_pet_pager(pets, 9);
+    EXPECT_TRUE(game.play("expect lblPetName is Tinder"));
+    open_pet_pager({}, 0);
+    EXPECT_TRUE(game.play("no btnLeft; no btnRight"));
+}
+
+TEST(FosterTree, children_share_the_height_to_the_left_of_their_parent) {
+    Game game;
+    const auto node = [](int type, std::vector<std::shared_ptr<const FosterTreeNode>> children = {}) {
+        return std::make_shared<const FosterTreeNode>(FosterTreeNode{type, std::move(children)});
+    };
+    const FosterTree tree{node(101, {node(201), node(301, {node(401)})}), 3};
+
+    std::vector<engine::Point> places;
+    for (const engine::Node* child : UIPetFosterTree::create(&tree)->getChildren())
+        if (dynamic_cast<const UIPlayerPortrait*>(child))
+            places.push_back(child->getPosition());
+
+    ASSERT_EQ(places.size(), 4u);
+    const engine::Point expected[] = {{0, 0}, {-150, -60}, {-150, 60}, {-300, 60}};
+    for (size_t i = 0; i < places.size(); ++i)
+        EXPECT_LT(distance(places[i] - places[0], expected[i]), 0.01f) << i;
+    EXPECT_EQ(UIPetFosterTree::create(nullptr), nullptr);
+}

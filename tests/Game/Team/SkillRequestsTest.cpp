@@ -1,0 +1,98 @@
+#include "Logic/Managers/Team/CharacterSkillManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Support/Game.h"
+
+#include <gmock/gmock.h>
+
+using namespace qelvo;
+using testing::ElementsAre;
+
+namespace {
+
+enum Id { flame = 100, spark = 301, bladeStorm = 307, withering = 309, heal = 400 };
+
+CharacterSkillManager& skills() {
+    return client().characterSkillManager;
+}
+
+} // namespace
+
+TEST(SkillRequests, the_world_refuses_what_the_window_would) {
+    Game game;
+    std::vector<bool> heard;
+    skills().skillsUpdatedEvent += [&heard](bool agreed) { heard.push_back(agreed); };
+
+    const struct {
+        std::vector<SkillInfo> levels;
+        const char* toast;
+    } cases[] = {
+        {{{999, 1}}, "SKILL_NOT_EXIST"},
+        {{{CharacterSkillManager::contractSkill, 1}}, "SKILL_NOT_EXIST"},
+        {{{flame, 31}}, "SKILL_LEVEL_INVALID"},
+        {{{bladeStorm, 1}}, "SKILL_RELY_SKILL_LEVEL_LOW_B"},
+        {{{spark, 2}, {304, 3}, {bladeStorm, 1}}, "SKILL_NO_ENOUGH_SERIES_SP_B"},
+        {{{flame, 3}, {303, 2}, {306, 3}, {withering, 1}}, "SKILL_CHARACTER_LEVEL_LOW"},
+        {{{flame, 30}, {heal, 30}}, "SKILL_NO_ENOUGH_SP"},
+    };
+    for (const auto& c : cases) {
+        skills().learnSkill(c.levels);
+        EXPECT_TRUE(game.play(text_format("toast @%s; wait 5", c.toast)));
+    }
+    EXPECT_EQ(heard, std::vector<bool>(std::size(cases), false));
+    EXPECT_EQ(skills().getTotalInputSP(), 3);
+
+    // The level that Flame has already is not sent back, or it would count as paid for.
+    skills().learnSkill({{flame, 2}, {spark, 2}});
+    ASSERT_TRUE(game.play("toast @SKILL_SAVE_SUCCESS"));
+    EXPECT_EQ(skills().getTotalInputSP(), 5);
+    EXPECT_EQ(client().player.getCharacter().skillPoints, 98);
+}
+
+TEST(SkillRequests, single_skills_go_into_the_next_free_groove_and_out_again) {
+    Game game;
+    skills().putOnSkill(heal);
+    ASSERT_TRUE(game.play("toast @SKILL_NO_GROOVE"));
+
+    skills().buySkillGroove();
+    ASSERT_TRUE(game.play("tap msg_box/@BUTTON_OK; toast @SKILL_OPEN_GROOVE"));
+    const int before = skills().getFightPoint();
+    skills().putOnSkill(heal);
+    ASSERT_TRUE(game.play("wait 1"));
+    EXPECT_THAT(skills().getEquipSkills(), ElementsAre(flame, heal, 0, 0));
+    EXPECT_GT(skills().getFightPoint(), before);
+
+    skills().putOffSkill(flame);
+    ASSERT_TRUE(game.play("wait 1"));
+    EXPECT_THAT(skills().getEquipSkills(), ElementsAre(heal, 0, 0, 0));
+
+    const size_t calls = game.world.getServer().calls().size();
+    skills().putOffSkill(flame);
+    skills().learnAndPutOnSkill({}, {heal, 0, 0, 0});
+    ASSERT_TRUE(game.play("wait 1"));
+    EXPECT_EQ(game.world.getServer().calls().size(), calls);
+}
+
+TEST(SkillRequests, purchases_end_with_their_price_lists) {
+    Game game;
+    game.account().character->setLevel(50);
+    for (int groove = 2; groove <= 4; ++groove) {
+        skills().buySkillGroove();
+        ASSERT_TRUE(
+            game.play(text_format("expect msg_box has groove %d; tap msg_box/@BUTTON_OK; wait 1", groove)));
+    }
+    skills().buySkillGroove();
+    EXPECT_TRUE(game.play("toast @SKILL_GROOVE_NUM_LIMIT; no msg_box; wait 5"));
+
+    skills().setGrooveNum(1);
+    skills().getBuySkillGrooveCostInfo().resize(1);
+    skills().buySkillGroove();
+    EXPECT_TRUE(game.play("toast @SKILL_GROOVE_NUM_LIMIT; no msg_box"));
+
+    skills().getBuySpCostInfo().resize(1);
+    skills().buySP();
+    ASSERT_TRUE(game.play("tap msg_box/@BUTTON_OK; toast @SHOP_BUY_SUCCESS"));
+    EXPECT_EQ(client().player.getCharacter().skillPoints, 105);
+    skills().buySP();
+    EXPECT_TRUE(game.play("toast @SHOP_BUY_LIMIT; no msg_box"));
+}
