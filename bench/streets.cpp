@@ -9,6 +9,7 @@
 #include "Foundation/SharedObject.h"
 #include "Logic/Map/AMapUtil.h"
 #include "Logic/Map/WorldMapManager.h"
+#include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/World/NearbyPlayerGroup.h"
 #include "Logic/World/NearbyPlayerMergeManager.h"
@@ -25,8 +26,10 @@ namespace {
 
 Game& streets() {
     static Game game;
-    client().worldMapManager.switchToWorldSceneWithLocation(qelvo::desktop::home, 9);
-    game.play("scene world; wait 2");
+    if (client().sceneManager.getRunningSceneName() != "world") {
+        client().worldMapManager.switchToWorldSceneWithLocation(qelvo::desktop::home, 9);
+        game.play("scene world; wait 2");
+    }
     return game;
 }
 

@@ -60,24 +60,24 @@ void Conquest::onFightEnd() {
     if (enemyConquerorName.empty())
         curEnemyId = 0;
 
-    std::string tribute;
+    std::string giveText;
     if (!conquerorName.empty() && sacralPoint >= 1)
-        tribute = conquest_line(text("NEARBY_GIVE_POWER_VALUE", as_typed(conquerorName), sacralPoint));
+        giveText = conquest_line(text("NEARBY_GIVE_POWER_VALUE", as_typed(conquerorName), sacralPoint));
 
     if (fightBody.get_fight_result() != 0) {
-        const std::string lost = powerDelta >= 1 ? text("NEARBY_LOSE_GET_POWER", enemyName, tribute)
+        const std::string lost = powerDelta >= 1 ? text("NEARBY_LOSE_GET_POWER", enemyName, giveText)
                                                  : text("NEARBY_CONQUER_FAILED", enemyName);
         return showResult({false, conquest_line(lost), enemyId});
     }
     if (curEnemyId == 0) {
         const std::string won = isCounterattack
                                     ? text("NEARBY_WIN_GET_POWER", enemyName, powerDelta)
-                                    : text("NEARBY_WIN_POWER_CONQUEROR", enemyName, enemyName, tribute);
+                                    : text("NEARBY_WIN_POWER_CONQUEROR", enemyName, enemyName, giveText);
         return showResult({true, conquest_line(won), enemyId});
     }
 
     // The beaten enemy has a conqueror. The reply to `conquer` closes the dialog.
-    const Result declined{true, conquest_line(text("NEARBY_WIN_BUT_NOSELECT", enemyName, tribute)), enemyId};
+    const Result declined{true, conquest_line(text("NEARBY_WIN_BUT_NOSELECT", enemyName, giveText)), enemyId};
     offerConqueror(conquerorOffer(), [this, declined](int answer) {
         if (answer == decline)
             showResult(declined);

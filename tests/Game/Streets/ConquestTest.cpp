@@ -97,6 +97,18 @@ TEST(Conquest, a_waiting_challenge_that_is_refused_does_not_end_another_fight) {
     EXPECT_EQ(client().sceneManager.getRunningSceneName(), "fight");
 }
 
+TEST(Conquest, a_counterattack_wins_no_subordinate_and_the_next_challenge_does) {
+    Game game;
+    answer(game, "/world/counterattack", R"({"conquer":{"ret":11,"enemy_level":3}})");
+    nearby().requestCounterattackPlayer(71);
+    ASSERT_TRUE(game.play("tap btnOK; gone msg_box"));
+    EXPECT_FALSE(nearby().isMySubordinate(71));
+
+    nearby().requestChallengePlayer(id_of(Trait::petless));
+    ASSERT_TRUE(game.play("until msg_box"));
+    EXPECT_TRUE(nearby().isMySubordinate(id_of(Trait::petless)));
+}
+
 TEST(Conquest, title_news_are_let_go_whenever_no_fight_starts) {
     Game game;
     for (const char* reply :

@@ -114,6 +114,9 @@ void UIBasecamp::onLoaded() {
     addChild(engine::create<UIRadarScan>());
     registerListenEvent(
         client().nearbyPlayerManager.onConquerTimeChanged, [this](int seconds) { showCountdown(seconds); });
+    for (Event<>* over :
+        {&client().nearbyPlayerManager.onEnemyHasPet, &client().nearbyPlayerManager.onConquestChanged})
+        registerListenEvent(*over, [this] { lblTime->setString(""); });
     registerListenEvent(client().awardsManager.newAwardStateChanged, [this](bool any) { offer(award, any); });
     if (CarnivalEnter* events = client().getCarnivalManager()->getCarnivalEnterInstance())
         registerListenEvent(events->carnivalListChanged, [this] { offerFirstCharge(); });
