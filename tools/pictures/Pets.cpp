@@ -139,7 +139,7 @@ private:
             for (const float side : {-1.f, 1.f})
                 for (int i = 0; i < stage; ++i)
                     paint(canvas,
-                        leaning(at(side * 0.5f, 0), size * (0.55f + 0.08f * grows), size * 0.2f,
+                        leaning(at(side * 0.5f, 0), size * (0.54f + 0.03f * grows), size * 0.2f,
                             side * (0.7f + 0.45f * static_cast<float>(i))),
                         mix(accent, rgb(0xFFFFFF), 0.25f * static_cast<float>(i)));
             break;

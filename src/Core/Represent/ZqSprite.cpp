@@ -90,7 +90,7 @@ void ZqSprite::updateBlendFunc() {
     setAutomaticBlendFunc(lightness > 0 ? engine::Blend::straight() : engine::Blend::premultiplied());
 }
 
-void ZqSprite::draw() {
+void ZqSprite::drawHSL() {
     engine::Program* program = getShaderProgram();
     if (!program || !getTexture())
         return;

@@ -19,13 +19,14 @@ public:
     void setL(float offset);
     void setHSL(float hue, float saturation, float lightness);
 
-    void draw() override;
+    void draw() override { drawHSL(); }
 
 protected:
     void updateBlendFunc() override;
 
 private:
     void initHSL();
+    void drawHSL();
 
     float hue = 0, saturation = 0, lightness = 0;
 };

@@ -240,3 +240,23 @@ TEST_F(ComputedFightsTest, the_field_follows_the_script_at_every_speed_and_frame
         ASSERT_FALSE(HasFailure());
     }
 }
+
+TEST_F(ComputedFightsTest, a_replay_ends_as_the_fight_did) {
+    frameLength = 0.3f;
+    std::vector<std::vector<int>> endings;
+    listeners.listen(controller().stageEndingEvent, [&] {
+        if (!controller().isFinished())
+            return;
+        std::vector<int>& field = endings.emplace_back();
+        for (int slot = 0; slot < FIGHT_SLOTS; ++slot)
+            field.insert(field.end(), {hp(1, slot), hp(2, slot)});
+    });
+
+    ASSERT_TRUE(load(compute_fight(exhibition(3), 3).script, 0));
+    controller().enterFight();
+    ASSERT_TRUE(playUntil([&endings] { return endings.size() == 1; }));
+    ASSERT_TRUE(manager.replay({2}));
+    ASSERT_TRUE(playUntil([&endings] { return endings.size() == 2; }));
+    EXPECT_EQ(endings[1], endings[0]);
+    EXPECT_EQ(client().uiSystem.getWnd("battle_result")->getWndArgs(), std::vector{2LL});
+}

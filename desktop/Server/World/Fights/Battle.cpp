@@ -76,9 +76,11 @@ Battle::Side Battle::lineUp(int side, const FightTeam& team) {
     if (team.character)
         line.character = std::make_shared<Fighter>(Fighter::ofCharacter(side, *team.character));
     for (const FightPet& pet : team.pets) {
-        if (pet.slot >= 0 && pet.slot < FIGHT_SLOTS)
-            line.pets[static_cast<size_t>(pet.slot)] =
-                std::make_shared<Fighter>(Fighter::ofPet(side, pet, team.bonus));
+        if (pet.slot < 0 || pet.slot >= FIGHT_SLOTS)
+            continue;
+        const auto fighter = std::make_shared<Fighter>(Fighter::ofPet(side, pet, team.bonus));
+        fighter->joinContract(team.character ? team.character->skillPointsSpent : 0);
+        line.pets[static_cast<size_t>(pet.slot)] = fighter;
     }
     return line;
 }

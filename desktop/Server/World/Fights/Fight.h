@@ -28,6 +28,7 @@ struct FightCharacter {
     int level = 1;
     int designationId = 0;
     std::vector<SkillInfo> skills = {};
+    int skillPointsSpent = 0; // by the contract, each adds to the health and attack of its pets
 };
 
 /// What buffs and titles add to all pets of a team, in percent.

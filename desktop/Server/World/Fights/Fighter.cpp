@@ -15,8 +15,8 @@ namespace {
 constexpr int tackle = 900; // for pets that have learned nothing
 constexpr int firstTalentRepresent = 21000;
 
-int formula(const std::string& name, int level) {
-    return ScriptCalculator::getSingleton().callGlobalFunction(name, level);
+int formula(const std::string& name, int argument) {
+    return ScriptCalculator::getSingleton().callGlobalFunction(name, argument);
 }
 
 const Move& move_of(const ActiveSkillType& skill) {
@@ -78,6 +78,13 @@ Fighter Fighter::ofCharacter(int side, const FightCharacter& character) {
         fighter.arts.push_back({known.skillId, &move_of(*skill), std::max(power, 1)});
     }
     return fighter;
+}
+
+void Fighter::joinContract(int skillPointsSpent) {
+    if (skillPointsSpent < 1)
+        return;
+    hp = maxHP += formula("contract_hp", skillPointsSpent);
+    attack += formula("contract_attack", skillPointsSpent);
 }
 
 int Fighter::buffed(int value, int BuffKind::*change) const {

@@ -50,6 +50,8 @@ struct Fighter {
     static Fighter ofPet(int side, const FightPet& pet, const FightBonus& bonus);
     static Fighter ofCharacter(int side, const FightCharacter& character);
 
+    void joinContract(int skillPointsSpent);
+
     bool isCharacter() const { return slot == CHARACTER_SLOT; }
     bool isAlive() const { return hp > 0; }
     /// A value with what all buffs make of it.

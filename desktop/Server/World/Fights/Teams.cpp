@@ -31,6 +31,7 @@ FightTeam team_of(const Account& account) {
     FightTeam team = team_of(*account.character, account.teamPets());
     team.character->designationId = worn_designation(account).get_id();
     team.character->skills = skills_in_grooves(account);
+    team.character->skillPointsSpent = skill_points_spent(account);
     return team;
 }
 

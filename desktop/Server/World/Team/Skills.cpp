@@ -197,7 +197,7 @@ ResponseLearnAndPutOnSkill learn_and_put_on(Account& account, const RequestLearn
 
 ResponseResetSkillTree reset(Account& account, const RequestResetSkillTree&) {
     SkillRecord& record = account.record<SkillRecord>();
-    const int spent = points_in(record.levels, [](const CharacterSkillType&) { return true; });
+    const int spent = skill_points_spent(account);
     const int price =
         ScriptCalculator::getSingleton().callGlobalFunction("character_skill_tree_reset_sp_cost", spent);
     if (account.coin < price)
@@ -280,6 +280,10 @@ void school(Account& account) {
 }
 
 } // namespace
+
+int skill_points_spent(const Account& account) {
+    return points_in(account.record<SkillRecord>().levels, [](const CharacterSkillType&) { return true; });
+}
 
 std::vector<SkillInfo> skills_in_grooves(const Account& account) {
     const SkillRecord& record = account.record<SkillRecord>();

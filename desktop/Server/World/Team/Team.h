@@ -12,6 +12,9 @@ struct Account;
 /// What the character has equipped, with the levels learned, in the order of the grooves.
 std::vector<SkillInfo> skills_in_grooves(const Account& account);
 
+/// On all skills together: the strength of the character's contract with its pets.
+int skill_points_spent(const Account& account);
+
 /// Learning, equipping and buying; a part of `add_team`.
 void answer_skills(World& world);
 

@@ -89,15 +89,18 @@ bool Rampage::isOffense() const {
 void Rampage::playSmall() {
     const float width = getContentSize().width;
     const bool offense = isOffense();
+    const Point NPC_PORTRAIT_POS_OFFENSE{
+        width, 0}; // where the offense looks, and the defense's portrait waits
+    const float LBL_NAME_POS_X = offense ? width * 2 / 3 : width / 3;
 
     // It waits just beyond the edge of its own side.
     portrait->stopAllActions();
     load_picture(portrait, element.caster->getFigureType()->half_portrait);
     portrait->setAnchorPoint({offense ? 1.f : 0.f, 0});
-    portrait->setPosition(offense ? 0 : width, 0);
+    portrait->setPosition(offense ? Point{} : NPC_PORTRAIT_POS_OFFENSE);
     portrait->setFlipX(offense);
     portrait->setVisible(true);
-    nameLabel->setPositionX(offense ? width * 2 / 3 : width / 3);
+    nameLabel->setPositionX(LBL_NAME_POS_X);
 
     const Point way{portrait->getContentSize().width * portrait->getScale() * (offense ? 1.f : -1.f), 0};
     portrait->runAction(engine::sequence({engine::ease_back_in(engine::move_by(0.2f, way)),
