@@ -123,11 +123,12 @@ Step drag(const Words& words, double duration, double rest) {
 
 /// "FACTOR", or "FACTOR at TARGET": the fingers end so many times as far apart.
 Step pinch(const Words& words) {
-    const auto factor = words.empty() ? std::nullopt : to_number(words[0]);
-    const auto target = Target::read(words.size() > 2 ? Words(words.begin() + 2, words.end()) : Words{"568", "320"});
-    if (!factor || *factor <= 0 || !target)
+    const double factor = to_number(words.empty() ? "" : words[0]).value_or(0);
+    const auto target =
+        Target::read(words.size() > 2 ? Words(words.begin() + 2, words.end()) : Words{"568", "320"});
+    if (factor <= 0 || !target)
         return {};
-    const float first = *factor > 1 ? 50 : 200, last = first * static_cast<float>(*factor);
+    const float first = factor > 1 ? 50 : 200, last = first * static_cast<float>(factor);
     return {[=, middle = std::optional<Point>(), began = 0.0, isDone = false](double seconds) mutable {
         const auto both = [&middle](auto touch, float reach) {
             touch(finger, middle->x - reach, middle->y);
@@ -158,7 +159,8 @@ Step shake() {
 }
 
 Step call_gps(const char* method, const Words& words) {
-    const auto a = to_number(words.size() == 2 ? words[0] : ""), b = to_number(words.size() == 2 ? words[1] : "");
+    const auto a = to_number(words.size() == 2 ? words[0] : ""),
+               b = to_number(words.size() == 2 ? words[1] : "");
     if (!a || !b)
         return {};
     return Step::once(
@@ -175,7 +177,8 @@ Step answer(const Words& words) {
     if (!button)
         return {};
     return {[button = static_cast<int>(*button)](double) {
-        return engine::jni::static_method("com/qelvo/tovik/desktop/Dialogs", "answer", "(I)Z").call<bool>(button);
+        return engine::jni::static_method("com/qelvo/tovik/desktop/Dialogs", "answer", "(I)Z")
+            .call<bool>(button);
     }};
 }
 
@@ -203,7 +206,9 @@ Step read_gesture(const std::string& verb, const Words& words) {
     if (verb == "answer")
         return answer(words);
     if (verb == "type" && !words.empty())
-        return key([typed = join_words(words)] { host::text_typed(typed.starts_with('"') ? wanted_text(typed) : typed); });
+        return key([typed = join_words(words)] {
+            host::text_typed(typed.starts_with('"') ? wanted_text(typed) : typed);
+        });
     if (!words.empty())
         return {};
 

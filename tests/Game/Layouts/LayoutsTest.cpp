@@ -123,7 +123,7 @@ TEST_F(Layouts, the_list_of_classes_names_exactly_those_that_exist) {
     engine::LoaderLibrary written;
     supply_layout_classes(written);
     for (const char* name : layout_class_names())
-        EXPECT_TRUE(written.find(name)) << name << " has no loader";
+        EXPECT_TRUE(client().uiSystem.getLoaderLibrary().find(name)) << name << " has no loader";
     for (const std::string& name : written.getClassNames())
         EXPECT_THAT(layout_class_names(), testing::Contains(name).Times(1));
 }

@@ -157,9 +157,9 @@ TEST_F(UIExpandableViewTest, rows_above_stay_and_rows_below_slide) {
 TEST_F(UIExpandableViewTest, a_list_that_gets_short_comes_back_into_view) {
     children.assign(8, 6);
     list->reloadData();
-    list->setExpanded(7, true);
+    list->setExpanded(6, true);
     list->setContentOffset({0, 0}); // the end
-    list->setExpanded(7, false);
+    list->setExpanded(6, false);
     play(0.2f);
     EXPECT_EQ(placeOf(0), (Point{0, 180}));
 }

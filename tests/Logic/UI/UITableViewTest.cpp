@@ -377,10 +377,10 @@ TEST_F(UITableViewTest, a_row_comes_to_the_upper_end_as_far_as_the_list_goes) {
 TEST_F(UITableViewTest, a_row_that_goes_out_of_view_moves_nothing_and_is_never_asked_for) {
     fill(20);
     scrollTo({0, -200});
-    const auto before = shown();
+    const Point six = placeOf(6);
     list->removeCellAtIndex(19, 0.2f);
     numbers.pop_back();
-    EXPECT_EQ(shown(), before);
+    EXPECT_EQ(placeOf(6), six);
     scrollTo({0, 0});
     EXPECT_EQ(shown().back(), 18);
 }

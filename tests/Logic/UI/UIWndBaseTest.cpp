@@ -16,8 +16,8 @@ namespace {
 
 struct Board : UIWndBase {
     Board() {
-        bind("sprIcon", sprIcon);
-        bind("sprStar%d", sprStars, 1);
+        bindOptional("sprIcon", sprIcon);
+        bindOptional("sprStar%d", sprStars, 1);
         on("onClickBtnOK", &Board::onClickBtnOK);
         on("onClickBtnNone", &Board::hide);
     }

@@ -7,7 +7,7 @@
 namespace qelvo {
 
 UIStarBar::UIStarBar() {
-    bind("sprStar%d", sprStars);
+    bindOptional("sprStar%d", sprStars);
 }
 
 void UIStarBar::onLoaded() {
