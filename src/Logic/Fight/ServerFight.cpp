@@ -37,13 +37,16 @@ bool processFightRetCode(int code, const LogPlace& place) {
     return false;
 }
 
+bool beginFightStage(FightController& fight) {
+    const LogPlace place("ServerFight");
+    return processFightRetCode(fight.prepare(), place) && processFightRetCode(fight.transit(), place);
+}
+
 void go_on_after_stage(FightController& fight, const std::function<void()>& finished) {
     fight.stageEndEvent(true);
     if (fight.isFinished())
         call_copy(finished);
-    else if (processFightRetCode(fight.prepare(), LogPlace("ServerFight")))
-        fight.transit();
-    else
+    else if (!beginFightStage(fight))
         client().getWorldBroadcast()->onFightExit();
 }
 
