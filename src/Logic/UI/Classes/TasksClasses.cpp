@@ -1,20 +1,22 @@
+#include "Engine/Drawing/ClipNode.h"
 #include "Engine/Layout/LoaderLibrary.h"
 #include "Logic/UI/Classes/LayoutClasses.h"
+#include "Logic/UI/Ctrl/Tasks/UICellTask.h"
+#include "Logic/UI/Ctrl/Tasks/UICellTaskBag.h"
 #include "Logic/UI/Ctrl/Tasks/UICellTaskProgress.h"
+#include "Logic/UI/Ctrl/Tasks/UITaskBag.h"
 #include "Logic/UI/Ctrl/Tasks/UITaskHintIcon.h"
 #include "Logic/UI/Ctrl/Tasks/UITaskProgress.h"
 #include "Logic/UI/Ctrl/Tasks/UITaskReward.h"
-#include "Logic/UI/Ctrl/Tasks/UICellTask.h"
-#include "Logic/UI/Ctrl/Tasks/UICellTaskBag.h"
-#include "Logic/UI/Ctrl/Tasks/UITaskBag.h"
-#include "Logic/UI/Wnd/Tasks/UIPlotDialog.h"
-#include "Logic/UI/Wnd/Tasks/UITasks.h"
 #include "Logic/UI/Guide/UIGuideHint.h"
 #include "Logic/UI/Guide/UIUnlock.h"
+#include "Logic/UI/Wnd/Tasks/UIPlotDialog.h"
+#include "Logic/UI/Wnd/Tasks/UITasks.h"
 
 namespace qelvo {
 
 void add_tasks_classes(engine::LoaderLibrary& library) {
+    library.add<engine::ClipNode>("ClipNode");
     library.add<UICellTask>("UICellTask");
     library.add<UICellTaskBag>("UICellTaskBag");
     library.add<UICellTaskProgress>("UICellTaskProgress");
