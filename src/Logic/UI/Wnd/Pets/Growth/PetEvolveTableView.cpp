@@ -13,13 +13,21 @@ namespace qelvo {
 
 using namespace npc_util;
 
-PetList list_pets_to_evolve() {
-    PetList pets;
-    filter_evolve_npc(client().player.getPets().getAll(), pets);
+namespace {
+
+void sort_npc_for_evolve(PetList& pets) {
     sort_by_key(pets, [](const std::shared_ptr<Npc>& pet) {
         return std::tuple(pet->getType().evolve_next < 1, !if_meet_evolve_condition(pet), !is_following(pet),
             best_first(*pet));
     });
+}
+
+} // namespace
+
+PetList list_pets_to_evolve() {
+    PetList pets;
+    filter_evolve_npc(client().player.getPets().getAll(), pets);
+    sort_npc_for_evolve(pets);
     return pets;
 }
 
