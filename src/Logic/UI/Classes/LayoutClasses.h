@@ -5,8 +5,8 @@
 
 #include <span>
 
-/// The game's classes that layout files may name. All of their names stand in one list; those whose class is
-/// still to be written have no loader yet. Each part of the game supplies its own in a file of this folder:
+/// The game's classes that layout files may name. All of their names stand in one list, and each
+/// feature supplies its loaders in a file of this folder:
 ///
 ///     library.add<UIStarBar>("UIStarBar");
 ///     library.add<UIMessage, engine::LayerLoader>("UIMessage"); // with the properties of a layer
@@ -14,11 +14,9 @@
 /// A class with properties of its own brings the loader that knows them, derived from one of the engine's.
 namespace qelvo {
 
-/// Every class that there is or will be. `Logic_UI_tests --gtest_filter=*is_listed` prints what is
-/// still to come.
 std::span<const char* const> layout_class_names();
 
-/// The classes of the list, as far as they are written.
+/// The classes of the list.
 void add_layout_classes(engine::LoaderLibrary& library);
 
 /// What all parts of the game have, listed or not.
