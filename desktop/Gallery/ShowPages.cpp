@@ -126,7 +126,7 @@ public:
         icons[1]->setProfession("client/images/profession_power.png");
         icons[3]->showIcon(false);
         icons[3]->showPlus(true);
-        iconInfo->initSpr("client/images/star_small.png", "client/images/pet.png");
+        iconInfo->initSpr("client/images/star_small.png", "client/images/awards/pet.png");
         iconInfo->setOnClick([this] { lblReport->setString("An activity"); });
 
         addAward(&UIAwardBar::showCoinIcon, "1,200 coins");

@@ -10,10 +10,10 @@ namespace qelvo {
 namespace {
 
 CarnivalProceedState proceed_state(const CarnivalDataDaily& task) {
-    if (task.totalProgress < 1)
+    if (task.getTotalProgress() < 1)
         return CarnivalProceedState::none;
-    return task.currentProgress < task.totalProgress ? CarnivalProceedState::inProgress
-                                                     : CarnivalProceedState::finished;
+    return task.getCurrentProgress() < task.getTotalProgress() ? CarnivalProceedState::inProgress
+                                                               : CarnivalProceedState::finished;
 }
 
 int place_in_list(const std::shared_ptr<CarnivalDataBase>& task) {
@@ -44,12 +44,6 @@ bool CarnivalDaily::loadCellImg() {
 }
 
 bool CarnivalDaily::loadDailyData() {
-    static const auto fields = RowFields<CarnivalDataDaily>()
-                                   .col("daily_carnival_id", &CarnivalDataDaily::id)
-                                   .col("award_box_credit", &CarnivalDataDaily::activityValue)
-                                   .col("dest", &CarnivalDataDaily::totalProgress)
-                                   .col("title", &CarnivalDataDaily::title)
-                                   .col("desc", &CarnivalDataDaily::desc);
     static const auto jumpFields = RowFields<JumpData>()
                                        .col("jump_type", &JumpData::jump_type)
                                        .col("jump_data", &JumpData::jump_data)
@@ -61,10 +55,15 @@ bool CarnivalDaily::loadDailyData() {
         return false;
 
     table.forEach([this](const TabRow& row) {
-        auto task = std::make_shared<CarnivalDataDaily>(read_row(row, fields));
-        task->jumpData = read_row(row, jumpFields);
-        task->imagePath = taskImages[row.getInt("img_id", 0)];
-        tasks[task->id] = task;
+        auto task = std::make_shared<CarnivalDataDaily>();
+        task->setID(row.getInt("daily_carnival_id", -1));
+        task->setActivityValue(row.getInt("award_box_credit", 0));
+        task->setTotalProgress(row.getInt("dest", 0));
+        task->setJumpData(read_row(row, jumpFields));
+        task->setTitle(row.getString("title", ""));
+        task->setDesc(row.getString("desc", ""));
+        task->setImagePath(taskImages[row.getInt("img_id", 0)]);
+        tasks[task->getID()] = task;
     });
     return true;
 }
@@ -89,7 +88,7 @@ void CarnivalDaily::setCurrentDailys(const std::vector<DailyCarnivalInfo>& daily
             continue;
 
         CarnivalDataDaily& task = *found->second;
-        task.currentProgress = daily.get_progress();
+        task.setCurrentProgress(daily.get_progress());
         task.setProceedState(proceed_state(task));
         todaysTasks.push_back(found->second);
     }

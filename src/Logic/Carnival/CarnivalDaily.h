@@ -14,9 +14,31 @@ namespace qelvo {
 struct DailyCarnivalInfo;
 
 /// A task of the day.
-struct CarnivalDataDaily : CarnivalDataBase {
+class CarnivalDataDaily : public CarnivalDataBase {
+public:
+    int getID() const { return id; }
+    void setID(int value) { id = value; }
+    /// The credit that it brings.
+    int getActivityValue() const { return activityValue; }
+    void setActivityValue(int credit) { activityValue = credit; }
+    int getCurrentProgress() const { return currentProgress; }
+    void setCurrentProgress(int progress) { currentProgress = progress; }
+    int getTotalProgress() const { return totalProgress; }
+    void setTotalProgress(int progress) { totalProgress = progress; }
+    /// Where it is done.
+    const JumpData& getJumpData() const { return jumpData; }
+    void setJumpData(const JumpData& jump) { jumpData = jump; }
+
+    const std::string& getTitle() const { return title; }
+    void setTitle(std::string words) { title = std::move(words); }
+    const std::string& getDesc() const { return desc; }
+    void setDesc(std::string words) { desc = std::move(words); }
+    const std::string& getImagePath() const { return imagePath; }
+    void setImagePath(std::string path) { imagePath = std::move(path); }
+
+private:
     int id = -1;
-    int activityValue = 0; // the credit that it brings
+    int activityValue = 0;
     int currentProgress = 0;
     int totalProgress = 0;
     JumpData jumpData;

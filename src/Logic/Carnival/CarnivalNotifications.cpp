@@ -12,6 +12,8 @@
 #include "Logic/UI/ImagePathConfig.h"
 #include "Logic/WorldBroadcast.h"
 
+#include <algorithm>
+
 namespace qelvo {
 
 namespace {
@@ -84,7 +86,7 @@ void NotificationSignIn::apply(SignInNotification& news) {
     CarnivalSignIn& signIn = carnivals().get<CarnivalSignIn>();
     signIn.setMonth(news.get_month());
     signIn.setDay(news.get_day());
-    signIn.setExtraSignCount(news.get_extra_sign_count());
+    signIn.setExtraSignCount(std::max(news.get_extra_sign_count(), 0));
     signIn.setTodaySign(news.get_today_sign() != 0);
 
     if (signIn.getAppResume())

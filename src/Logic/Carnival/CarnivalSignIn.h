@@ -32,6 +32,8 @@ public:
     enum SignInType { signToday, signMissedDay };
 
     bool init() override;
+    /// The days of all months, each a `SignAwardInfo`.
+    CarnivalData getCarnivalData() const override { return {awards.begin(), awards.end()}; }
 
     /// In the order of the table. As many as the player has signed for are marked as received.
     std::vector<std::shared_ptr<SignAwardInfo>> getSignAwardInfoByMonth(int ofMonth) const;

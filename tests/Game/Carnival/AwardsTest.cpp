@@ -128,6 +128,7 @@ TEST(Inbox, an_item_gives_the_first_thing_that_it_names_and_rows_go_by_state_and
                           std::tuple(3, AwardValueType::pet, text("INBOX_ANNIVERSARY", 0)),
                           std::tuple(7, AwardValueType::coin, text("INBOX_LEVEL_LATER", 30))));
     EXPECT_EQ(list.getRows()[2].iconPath, "");
+    EXPECT_TRUE(game.play("open awards; wait 1.5; expect UICellAwards count 4; expect sprIcon count 3"));
 }
 
 TEST(Inbox, a_pet_arrives_although_the_window_has_gone_and_waits_while_the_bag_is_full) {

@@ -7,9 +7,13 @@
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Carnival/UICarnivalAwardBoxBar.h"
+#include "Logic/UI/Ctrl/Carnival/UICellDaily.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
 #include "Support/ServerTalk.h"
+#include "Support/TableOverride.h"
+#include "desktop/Driver/Target.h"
 #include "desktop/Server/World/Deeds.h"
 
 #include <gmock/gmock.h>
@@ -100,6 +104,14 @@ TEST(Carnivals, targets_show_while_they_are_unclaimed_and_a_reply_takes_its_own_
     carnivals().requestAward({});
     ASSERT_TRUE(game.play("wait 0.5; no star_pet_award"));
     EXPECT_THAT(open(), ElementsAre(30));
+
+    // Without rows there is no progress to read.
+    common.clearCarnivalCells();
+    bool told = false;
+    common.awardTaken += [&told] { told = true; };
+    carnivals().requestAward({});
+    ASSERT_TRUE(game.play("wait 0.5"));
+    EXPECT_FALSE(told);
 }
 
 TEST(Carnivals, a_granted_claim_gives_pets_and_experience_and_tells_of_everything) {
@@ -146,8 +158,80 @@ TEST(Carnivals, daily_boxes_and_tasks_get_their_states_from_the_credit_and_the_p
     tasks.insert(tasks.begin(), {nullptr, std::make_shared<CarnivalDataDaily>()});
     sort_daily_tasks(tasks);
     EXPECT_THAT(
-        each(tasks, [](const auto& task) { return task ? dynamic_cast<CarnivalDataDaily&>(*task).id : 0; }),
+        each(tasks,
+            [](const auto& task) { return task ? dynamic_cast<CarnivalDataDaily&>(*task).getID() : 0; }),
         ElementsAre(2, 1, -1, 0));
+}
+
+TEST(Carnivals, without_a_total_the_boxes_stand_at_the_start_of_an_empty_bar) {
+    Game game;
+    ASSERT_TRUE(game.play("open carnival_daily; wait 1; until spr9Progress"));
+    auto& bar = dynamic_cast<UICarnivalAwardBoxBar&>(*::desktop::find_first("boxBar"));
+
+    for (const int total : {0, -100}) {
+        bar.setContent({30, total, {{CarnivalBoxInfo::claimable, {1, 1, 20, 1}}}});
+        EXPECT_TRUE(game.play("no spr9Progress; expect UICarnivalBox count 1")) << total;
+        EXPECT_EQ(::desktop::find_first("UICarnivalBox")->getPosition().x, 0) << total;
+    }
+}
+
+TEST(Carnivals, a_task_row_that_is_filled_again_and_again_beckons_only_once) {
+    Game game;
+    ASSERT_TRUE(game.play("open carnival_daily; wait 1"));
+    auto& row = dynamic_cast<UICellDaily&>(*::desktop::find_first("UICellDaily#1"));
+    const engine::Node& button = *row.getMember("btnGoto");
+
+    auto task = std::make_shared<CarnivalDataDaily>();
+    task->setJumpData({1, 2, -1});
+    task->setProceedState(CarnivalProceedState::inProgress);
+    row.setContent(task);
+    const engine::Point rest = button.getPosition();
+    ASSERT_TRUE(game.play("wait 0.5"));
+    row.setContent(task);
+    EXPECT_EQ(button.numberOfRunningActions(), 2u);
+    EXPECT_EQ(button.getPosition(), rest);
+
+    task->setProceedState(CarnivalProceedState::finished);
+    row.setContent(task);
+    EXPECT_EQ(button.numberOfRunningActions(), 0u);
+}
+
+TEST(Carnivals, a_task_whose_function_is_locked_leads_nowhere) {
+    Game game("play ways/opening");
+    ASSERT_TRUE(game.play("open carnival_daily; wait 1"));
+    EXPECT_TRUE(game.play("until tabviewActivity@7; tap @DAILY_ARENA/^/btnGoto; toast @MISSION_LOCKED"));
+    EXPECT_FALSE(client().uiSystem.isWndOpening("arena_enter"));
+}
+
+TEST(Carnivals, a_preview_leaves_out_conquest_points_short_pet_groups_and_pets_without_a_figure) {
+    Game game;
+    const TableOverride table("common/settings/carnival/carnival_award/carnival_award.txt",
+        "carnival_award_id\tcoin\tdiamond\tvip_day\tsp\tvp\tcp\tcredit\tcertain_pet\n"
+        "1\t1\t2\t3\t4\t5\t6\t7\t601,2;99999,1,1;501,2,9\n");
+    ASSERT_TRUE(carnivals().init());
+
+    std::vector<AwardUIInfo> preview;
+    carnivals().getAwardInfos(1, preview);
+    ASSERT_THAT(
+        each(preview, &AwardUIInfo::amountText), ElementsAre("+1", "+2", "+3", "+5", "+4", "+7", "Ripplex2"));
+    EXPECT_EQ(preview.back().award.pet->getLevel(), 9);
+
+    carnivals().getAwardInfos(2, preview);
+    EXPECT_TRUE(preview.empty());
+}
+
+TEST(Carnivals, a_malformed_sign_in_day_is_counted_but_not_shown_and_an_unknown_pet_has_no_picture) {
+    Game game;
+    const TableOverride table("common/settings/carnival/sign/sign.txt",
+        "month\tday\taward\n6\t1\t1,99999,1,5\n6\t2\t2,50,1\n6\t3\t2,50\n6\t4\t1,501\n");
+    CarnivalSignIn& signIn = carnivals().get<CarnivalSignIn>();
+    ASSERT_TRUE(signIn.init());
+    EXPECT_EQ(signIn.findSignInDayInMonth(6), 4);
+    EXPECT_THAT(each(signIn.getSignAwardInfoByMonth(6), &SignAwardInfo::day), ElementsAre(1, 3));
+
+    hear_news("sign_carnival", R"({"month": 6, "extra_sign_count": -2147483648})");
+    EXPECT_TRUE(game.play("open signin; wait 1; expect UISignInAward count 2; expect sprAward count 1; "
+                          "expect lblLeftResignTime has 3"));
 }
 
 TEST(Carnivals, the_sign_in_opens_by_itself_only_after_a_return_and_with_a_day_to_sign) {

@@ -91,6 +91,7 @@ TEST(Lottery, a_reel_stops_with_the_prize_of_its_steps_in_the_middle) {
     reel.setLotteryInfos({});
     reel.playLotteryAction(0, 0);
     EXPECT_EQ(finished, 1);
+    EXPECT_FALSE(reel.getMember("layerIcon1")->isVisible());
 
     std::vector<std::shared_ptr<LotteryInfo>> prizes;
     for (int i = 0; i < 11; ++i)
@@ -100,7 +101,7 @@ TEST(Lottery, a_reel_stops_with_the_prize_of_its_steps_in_the_middle) {
         reel.setLotteryInfos(prizes);
         reel.playLotteryAction(steps - 1, 1);
         const int before = finished;
-        game.playUntil([&] { return finished > before; });
+        game.playUntil([&] { return finished > before; }); // the longest roll takes more than its minute
         ASSERT_TRUE(game.playUntil([&] { return finished > before; }));
 
         std::map<float, std::string> upwards;

@@ -5,9 +5,11 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Shop/UIPetMarket.h"
 #include "Logic/Vip/Goods.h"
 #include "Logic/Vip/PetOffers.h"
 #include "Support/ServerTalk.h"
+#include "Support/TableOverride.h"
 
 #include <gmock/gmock.h>
 
@@ -43,10 +45,46 @@ TEST(Vip, a_level_sets_the_maxima_and_opens_fight_speeds_if_the_table_knows_it) 
 
     hear_news("vip", "{}");
     EXPECT_EQ(vip().getVipLevel(), 4);
-    hear_news("vip", R"({"level": 99})");
-    EXPECT_EQ(vip().getVipFightSpeed().size(), 1u);
-    EXPECT_EQ(player.getVP().getMaxValue(), 100u);
-    EXPECT_TRUE(game.play("open vip_privileges; wait 1; tap onClickedBtnNextVip"));
+    for (const int unknown : {-1, 99, std::numeric_limits<int>::max()}) {
+        hear_news("vip", text_format(R"({"level": %d})", unknown));
+        EXPECT_EQ(vip().getVipFightSpeed().size(), 1u) << unknown;
+        EXPECT_EQ(player.getVP().getMaxValue(), 100u) << unknown;
+    }
+    EXPECT_TRUE(game.play("open vip_privileges; until lblVipMax; expect lblVipPrivileges has VIP 5"));
+}
+
+TEST(Vip, the_bar_to_the_next_level_stays_between_empty_and_full) {
+    Game game;
+    struct Case {
+        int need, charged;
+        float progress;
+    };
+    for (const Case& c : std::vector<Case>{{200, 50, 0.25f}, {200, 900, 1}, {0, 50, 0}, {-1, 50, 0}}) {
+        const TableOverride table("common/settings/character/privilege.txt",
+            text_format("level\tcharged_diamonds\n1\t%d\n", c.need));
+        ASSERT_TRUE(vip().init());
+        hear_news("diamond", text_format(R"({"diamond": 1, "total_diamond": %d})", c.charged));
+
+        client().uiSystem.openWnd("vip_privileges");
+        const engine::Node& bar = *client().uiSystem.getWnd("vip_privileges")->getMember("sprProgress");
+        EXPECT_FLOAT_EQ(bar.getScaleX(), c.progress) << c.need << " " << c.charged;
+    }
+}
+
+TEST(Vip, the_tables_after_an_empty_one_are_not_read_and_a_market_without_offers_sends_nothing) {
+    Game game;
+    const TableOverride table("client/settings/vip/vip_exchange_pet.txt", "id\tdesc\n");
+    VipModule tables;
+    EXPECT_FALSE(tables.initTabFile());
+    EXPECT_FALSE(tables.getVipDisplayerDataVec().empty());
+    EXPECT_EQ(tables.getMaxVipLevel(), 0);
+    EXPECT_EQ(tables.getVipPrivilege(1).level, -1);
+
+    EXPECT_FALSE(vip().init());
+    const size_t calls = game.world.getServer().calls().size();
+    EXPECT_TRUE(client().uiSystem.getWnd<UIPetMarket>("pet_market")->requestExchangeAgain());
+    ASSERT_TRUE(game.play("wait 0.5"));
+    EXPECT_EQ(game.world.getServer().calls().size(), calls);
 }
 
 TEST(Vip, an_offer_gets_its_price_text_and_its_rank_limit_from_the_servers_limits) {

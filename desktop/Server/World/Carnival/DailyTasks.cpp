@@ -27,16 +27,22 @@ struct DailyTasks {
     void keep(Archive& archive) { archive("progress", progress)("opened_boxes", openedBoxes); }
 };
 
+struct DailyTask {
+    int id = 0;
+    int credit = 0;
+    int goal = 0;
+};
+
 struct Rules {
-    std::vector<CarnivalDataDaily> tasks;
+    std::vector<DailyTask> tasks;
     std::vector<CarnivalBox> boxes;
 };
 
 Rules read_rules() {
-    const auto taskFields = RowFields<CarnivalDataDaily>()
-                                .col("daily_carnival_id", &CarnivalDataDaily::id)
-                                .col("award_box_credit", &CarnivalDataDaily::activityValue)
-                                .col("dest", &CarnivalDataDaily::totalProgress);
+    const auto taskFields = RowFields<DailyTask>()
+                                .col("daily_carnival_id", &DailyTask::id)
+                                .col("award_box_credit", &DailyTask::credit)
+                                .col("dest", &DailyTask::goal);
     const auto boxFields = RowFields<CarnivalBox>()
                                .col("daily_carnival_box_id", &CarnivalBox::daily_carnival_box_id)
                                .col("box_type", &CarnivalBox::box_type)
@@ -46,7 +52,7 @@ Rules read_rules() {
     Rules rules;
     read_rows(
         "common/settings/carnival/daily_carnival/daily_carnival.txt", taskFields,
-        [&rules](CarnivalDataDaily& task) { rules.tasks.push_back(task); }, LogPlace("DailyTasks"));
+        [&rules](DailyTask& task) { rules.tasks.push_back(task); }, LogPlace("DailyTasks"));
     read_rows(
         "common/settings/carnival/daily_carnival/daily_carnival_box.txt", boxFields,
         [&rules](CarnivalBox& box) { rules.boxes.push_back(box); }, LogPlace("DailyTasks"));
@@ -59,15 +65,15 @@ const Rules& rules() {
     return read;
 }
 
-int progress_of(const Account& account, const CarnivalDataDaily& task) {
-    return std::min(account.record<DailyTasks>().progress[task.id], task.totalProgress);
+int progress_of(const Account& account, const DailyTask& task) {
+    return std::min(account.record<DailyTasks>().progress[task.id], task.goal);
 }
 
 int credit_of(const Account& account) {
     int credit = 0;
-    for (const CarnivalDataDaily& task : rules().tasks)
-        if (progress_of(account, task) == task.totalProgress)
-            credit += task.activityValue;
+    for (const DailyTask& task : rules().tasks)
+        if (progress_of(account, task) == task.goal)
+            credit += task.credit;
     return credit;
 }
 
@@ -85,7 +91,7 @@ DailyCarnivalNotification news(const Account& account) {
     for (const CarnivalBox& box : rules().boxes)
         if (!account.record<DailyTasks>().openedBoxes.contains(box.box_type))
             news.add_unreceived(box.box_type);
-    for (const CarnivalDataDaily& task : rules().tasks)
+    for (const DailyTask& task : rules().tasks)
         news.add_daily_carnivals(
             DailyCarnivalInfo().set_daily_carnival_id(task.id).set_progress(progress_of(account, task)));
     return news;

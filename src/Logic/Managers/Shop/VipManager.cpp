@@ -95,7 +95,9 @@ void VipManager::registerProcessors() {
 void VipManager::setVipStatus(const ResponseNotificationVip& news) {
     if (news.___exist("level")) {
         vipLevel = news.get_level();
-        if (const VipPrivilege& rules = getVipPrivilege(vipLevel); rules.level == vipLevel) {
+        // The row that stands for an unknown level has the level -1, and no maxima.
+        if (const VipPrivilege& rules = getVipPrivilege(vipLevel);
+            rules.level == vipLevel && vipLevel != -1) {
             NpcSetting::getSingleton().max_pet_num = rules.max_pet;
             client().player.getVP().setMaxValue(static_cast<unsigned>(rules.max_vp));
             client().player.getCP().setMaxValue(static_cast<unsigned>(rules.max_cp));

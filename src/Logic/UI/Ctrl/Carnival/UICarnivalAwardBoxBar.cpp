@@ -45,6 +45,8 @@ void UICarnivalAwardBoxBar::onLoaded() {
 }
 
 void UICarnivalAwardBoxBar::setContent(CarnivalBoxInfoState state) {
+    // The bar would drop their signs.
+    state.currentCredit = std::max(state.currentCredit, 0);
     state.totalCredit = std::max(state.totalCredit, 0);
     progress->setProgress(state.currentCredit, state.totalCredit);
 

@@ -23,7 +23,7 @@ UICellDaily::UICellDaily() {
 
 void UICellDaily::onLoaded() {
     buttonPosition = btnGoto->getPosition();
-    btnGoto->setMoveClickable(false);
+    btnGoto->setMoveClickable(false); // it lets touches through, so the list can be dragged by it
     sprFinish->setVisible(false);
     showButton(false);
 }
@@ -36,13 +36,14 @@ void UICellDaily::setContent(const std::shared_ptr<CarnivalDataBase>& data) {
     task = std::move(daily);
     const CarnivalProceedState state = task->getProceedState();
     sprFinish->setVisible(state == CarnivalProceedState::finished);
-    showButton(state == CarnivalProceedState::inProgress && task->jumpData.jump_type != 0);
+    showButton(state == CarnivalProceedState::inProgress && task->getJumpData().jump_type != 0);
 
-    show_picture(sprBcg, task->imagePath);
-    lblTitle->setString(task->title);
-    lblDesc->setString(task->desc);
-    lblActiveValue->setString(text("CARNIVAL_DAILY_CELL_ACT", task->activityValue));
-    lblProcess->setString(text("CARNIVAL_DAILY_CELL_PRO", task->currentProgress, task->totalProgress));
+    show_picture(sprBcg, task->getImagePath());
+    lblTitle->setString(task->getTitle());
+    lblDesc->setString(task->getDesc());
+    lblActiveValue->setString(text("CARNIVAL_DAILY_CELL_ACT", task->getActivityValue()));
+    lblProcess->setString(
+        text("CARNIVAL_DAILY_CELL_PRO", task->getCurrentProgress(), task->getTotalProgress()));
 }
 
 void UICellDaily::showButton(bool leadsSomewhere) {
@@ -62,7 +63,7 @@ void UICellDaily::showButton(bool leadsSomewhere) {
 
 void UICellDaily::onBtnGoto() {
     if (task)
-        client().jumpManager.jumpTo(task->jumpData);
+        client().jumpManager.jumpTo(task->getJumpData());
 }
 
 } // namespace qelvo

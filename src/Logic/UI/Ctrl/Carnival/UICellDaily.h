@@ -7,7 +7,7 @@
 namespace qelvo {
 
 class CarnivalDataBase;
-struct CarnivalDataDaily;
+class CarnivalDataDaily;
 
 /// A task of the day, with a button that leads to where it is done.
 class UICellDaily : public UICellBase {

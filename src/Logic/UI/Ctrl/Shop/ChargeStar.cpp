@@ -6,7 +6,12 @@
 
 namespace qelvo {
 
-ChargeStar::ChargeStar() : star(engine::create<engine::Sprite>()) {
+ChargeStar::ChargeStar() {
+    initChargeStar();
+}
+
+void ChargeStar::initChargeStar() {
+    star = engine::create<engine::Sprite>();
     load_picture_key(star.get(), "VIP_BUY_STAR");
     star->setPosition(41, 45);
     star->setAnchorPoint({0.5f, 1.09f});

@@ -19,6 +19,8 @@ public:
     void circle(engine::Node& button);
 
 private:
+    void initChargeStar();
+
     engine::Ref<engine::Sprite> star;
 };
 

@@ -111,9 +111,10 @@ UICellPetLottery::UICellPetLottery() {
 }
 
 void UICellPetLottery::setPetLotteryData(const VipExchangeData& offer) {
+    constexpr size_t priceDigits = 9;
     lblPetName->setString(offer.name);
     lblDesc->setString(offer.priceText);
-    lblPrice->setString(std::to_string(offer.diamondPrice));
+    lblPrice->setString(std::to_string(offer.diamondPrice).substr(0, priceDigits));
     showMarks(offer.hasFreeDraw, offer.hasVipFreeDraw && !offer.hasFreeDraw, offer.lowRank);
 }
 

@@ -29,7 +29,7 @@ UICarnivalCommon::UICarnivalCommon() {
         bindOptional(name, sprite);
 }
 
-void UICarnivalCommon::onLoaded() {
+void UICarnivalCommon::initUI() {
     attachTo(*tabviewAward);
     registerListenEvent(carnivals().progressChanged, [this] { showCarnival(); });
     registerListenEvent(carnivals().awardTaken, [this] { showCarnival(); });

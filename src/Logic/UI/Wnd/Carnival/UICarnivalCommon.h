@@ -16,10 +16,11 @@ class UICarnivalCommon : public UIWndBase, private UITabViewCtrl {
 public:
     UICarnivalCommon();
 
-    void onLoaded() override;
+    void onLoaded() override { initUI(); }
     void onEnter() override;
 
 private:
+    void initUI();
     void refreshUI();
     /// An unknown carnival leaves the window as it is.
     void showCarnival();

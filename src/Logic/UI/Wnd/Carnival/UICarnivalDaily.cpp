@@ -34,7 +34,7 @@ UICarnivalDaily::UICarnivalDaily() {
     on("onClickBtnClose", [this] { popup.out(); });
 }
 
-void UICarnivalDaily::onLoaded() {
+void UICarnivalDaily::initUI() {
     registerListenEvent(carnival().dataChanged, [this] { refresh(); });
     rows.attachTo(*tabviewActivity);
     popup.init(*this, flyContainer);

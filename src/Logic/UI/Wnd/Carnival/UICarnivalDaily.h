@@ -22,10 +22,11 @@ class UICarnivalDaily : public UIWndBase {
 public:
     UICarnivalDaily();
 
-    void onLoaded() override;
+    void onLoaded() override { initUI(); }
     void onEnter() override;
 
 private:
+    void initUI();
     void onShow() override { popup.in(); }
     void refresh();
 

@@ -55,7 +55,7 @@ void SendSoulTableViewCtrl::onCellAtIndex(engine::TableCell* cell, unsigned inde
 }
 
 void SendSoulTableViewCtrl::send(int index) {
-    if (index < std::ssize(followed()))
+    if (index >= 0 && index < std::ssize(followed()))
         exchange().requestSendSoul(
             followed()[static_cast<size_t>(index)].get_player_id(), alive.only([this] { showSent(); }));
 }

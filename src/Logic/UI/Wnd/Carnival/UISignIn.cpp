@@ -42,7 +42,7 @@ UISignIn::UISignIn() {
     on("onClickBtnBack", [this] { popup.out(); });
 }
 
-void UISignIn::onLoaded() {
+void UISignIn::initUI() {
     registerListenEvent(carnival().awardReceived, [this] { refreshSignData(); });
     registerListenEvent(carnival().signDataChanged, [this] { refreshSignData(); });
 

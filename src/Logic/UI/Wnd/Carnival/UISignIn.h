@@ -17,11 +17,12 @@ class UISignIn : public UIWndBase, private UITabViewCtrl {
 public:
     UISignIn();
 
-    void onLoaded() override;
+    void onLoaded() override { initUI(); }
     /// Beside the panel it closes the window, once today is signed.
     bool onTouchBegan(engine::Touch& touch) override;
 
 private:
+    void initUI();
     void onShow() override;
 
     void refreshSignData();

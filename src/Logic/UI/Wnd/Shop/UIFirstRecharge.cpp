@@ -17,6 +17,10 @@ UIFirstRecharge::UIFirstRecharge() {
 
 void UIFirstRecharge::onEnter() {
     UIWndBase::onEnter();
+    refresh();
+}
+
+void UIFirstRecharge::refresh() {
     chargeStar.circle(*btnCharge);
     lights.start();
 }

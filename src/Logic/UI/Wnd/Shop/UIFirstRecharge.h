@@ -14,6 +14,8 @@ public:
     void onEnter() override;
 
 private:
+    void refresh();
+
     UIControlButton* btnCharge = nullptr;
     engine::Node* flyContainer = nullptr;
     FrameLights lights;

@@ -88,7 +88,7 @@ UIVipPrivileges::UIVipPrivileges() {
     on("onClickedBtnCharge", [] { open_diamond_mall(GoodsType::diamond); });
     on("onClickedBtnCurrentVip", [this] { select(std::max(vip().getVipLevel(), 1) - 1); });
     on("onClickedBtnNextVip", [this] {
-        if (vip().getVipLevel() != vip().getMaxVipLevel())
+        if (vip().getVipLevel() < vip().getMaxVipLevel())
             select(vip().getVipLevel());
     });
 }
@@ -100,7 +100,8 @@ void UIVipPrivileges::onLoaded() {
 }
 
 void UIVipPrivileges::onShow() {
-    const int level = vip().getVipLevel();
+    // A level above the table's shows the highest that it has.
+    const int level = std::min(vip().getVipLevel(), vip().getMaxVipLevel());
     if (level >= 1)
         selected = level - 1;
 
@@ -125,14 +126,14 @@ void UIVipPrivileges::refresh() {
 
 void UIVipPrivileges::showProgress() {
     const int level = vip().getVipLevel();
-    const bool atTop = level == vip().getMaxVipLevel();
+    const bool atTop = level >= vip().getMaxVipLevel();
     lblCurrentVipLevel->setString(text("VIP_CURRENT_LEVEL", level));
     layerNext->setVisible(!atTop);
     lblVipMax->setVisible(atTop);
     if (atTop)
         return sprProgress->setScaleX(1);
 
-    const int next = std::min(level, vip().getMaxVipLevel()) + 1;
+    const int next = level + 1;
     const long long need = vip().getVipPrivilege(next).charged_diamonds;
     const long long had = client().player.getTotalChargeDiamonds();
     lblNextLevel->setString(text("VIP_CAN_LEVEL_UP", next));
