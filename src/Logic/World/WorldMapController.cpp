@@ -42,6 +42,18 @@ CharacterAvatarInfo avatar_info(const ResponseNearbyPlayer& player) {
     return info;
 }
 
+/// Takes one of the spare ones, if there is any left.
+std::shared_ptr<NearbyPlayerGroup> blank_group(
+    std::map<long long, std::shared_ptr<NearbyPlayerGroup>>& spare) {
+    if (spare.empty())
+        return make_shared_ccobject_with_init<NearbyPlayerGroup>();
+
+    auto group = std::move(spare.extract(spare.begin()).mapped());
+    group->clearSubPlayerVec();
+    group->setMerged(false);
+    return group;
+}
+
 LegionType legion_type(long long legionId) {
     const LegionWarManager& war = client().legionWarManager;
     const int own = war.getCurrentLegionId();
@@ -184,6 +196,8 @@ void WorldMapController::onArrowClicked() {
 // Other players
 
 void WorldMapController::showNearbyPlayers(const std::vector<ResponseNearbyPlayer>& players) {
+    // Building dozens of icons from their layout would take longer than a frame.
+    auto spare = groups;
     removeNearbyPlayers();
 
     for (const ResponseNearbyPlayer& player : players) {
@@ -194,7 +208,7 @@ void WorldMapController::showNearbyPlayers(const std::vector<ResponseNearbyPlaye
             merger.removePlayer(*group);
         }
 
-        group = make_shared_ccobject_with_init<NearbyPlayerGroup>();
+        group = blank_group(spare);
         group->setGroupInfo(info);
         pinAt(*group, info.location);
         merger.addPlayer(group);
