@@ -109,6 +109,21 @@ TEST(Conquest, a_counterattack_wins_no_subordinate_and_the_next_challenge_does) 
     EXPECT_TRUE(nearby().isMySubordinate(id_of(Trait::petless)));
 }
 
+TEST(
+    Conquest, an_enemy_whose_conqueror_is_not_fought_stays_theirs_and_a_refused_second_try_leaves_the_fight) {
+    Game game;
+    const long long enemy = id_of(Trait::conqueredByAnother);
+    nearby().requestChallengePlayer(enemy);
+    ASSERT_TRUE(game.play("until fight_enemy_conqueror; no battle_result; tap onClickBtnOption1"));
+    ASSERT_TRUE(game.play("gone fight_enemy_conqueror; until @NEARBY_WIN_BUT_NOSELECT"));
+    EXPECT_FALSE(nearby().isMySubordinate(enemy));
+
+    answer(game, "/world/challenge", R"({"challenge":{"ret":14}})");
+    nearby().restartFightHandler();
+    EXPECT_TRUE(game.play("scene basecamp"));
+    EXPECT_EQ(requests(game, "/world/challenge").size(), 2u);
+}
+
 TEST(Conquest, title_news_are_let_go_whenever_no_fight_starts) {
     Game game;
     for (const char* reply :
