@@ -3,6 +3,7 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcManager.h"
 #include "Engine/Controls/Control.h"
+#include "Engine/Nodes/ColorNode.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
@@ -71,6 +72,14 @@ std::function<bool()> read_claim(const Words& words) {
             const auto* control = dynamic_cast<engine::Control*>(find_first(name));
             return control && control->isEnabled() == (claim == "enabled");
         };
+    if (claim == "color")
+        return [=] {
+            const auto* node = dynamic_cast<engine::ColorNode*>(find_first(name));
+            if (!node)
+                return false;
+            const engine::Color3 color = node->getColor();
+            return text_format("%d %d %d", int{color.r}, int{color.g}, int{color.b}) == rest;
+        };
     if (claim == "count" && number)
         return [=] { return static_cast<double>(find_all(name).size()) == *number; };
     if ((claim == "rose" || claim == "fell" || claim == "stayed") && (number || rest.empty()))
@@ -79,7 +88,9 @@ std::function<bool()> read_claim(const Words& words) {
             if (!now || !remembered.contains(name))
                 return false;
             const long long change = (*now - remembered[name]) * (claim == "fell" ? -1 : 1);
-            return claim == "stayed" ? change == 0 : number ? static_cast<double>(change) == *number : change > 0;
+            return claim == "stayed" ? change == 0
+                   : number          ? static_cast<double>(change) == *number
+                                     : change > 0;
         };
     return {};
 }
@@ -103,7 +114,8 @@ Step read_expectation(const std::string& verb, const Words& words) {
         const auto holds = read_claim(words);
         if (!holds)
             return {};
-        return {[holds](double) { return holds(); }, short_patience, [name] { return complaint_about(name); }};
+        return {
+            [holds](double) { return holds(); }, short_patience, [name] { return complaint_about(name); }};
     }
     if (words.size() > 1)
         return {};

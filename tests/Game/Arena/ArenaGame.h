@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/Protocols/HttpClient.h"
+#include "Engine/Files/Files.h"
 #include "Logic/Shortcuts.h"
 #include "Support/Game.h"
 
@@ -17,6 +18,12 @@ struct ArenaGame : testing::Test, Game {
     static void tell(const std::string& key, const std::string& json) {
         HttpClient::getSingleton().notificationEvent(key, json);
     }
+    /// From now on the game finds this in place of its own file.
+    void replaceFile(const std::string& name, const std::string& content) {
+        replaced.write(name, content);
+        engine::Files::instance().searchFirst(replaced.path());
+        engine::Files::instance().forgetFound();
+    }
     /// Until the replies that are on their way have come.
     void settle() { ASSERT_TRUE(play("wait 0.5")); }
 
@@ -28,6 +35,9 @@ struct ArenaGame : testing::Test, Game {
                 bodies.push_back(call.body);
         return bodies;
     }
+
+private:
+    TempDir replaced;
 };
 
 } // namespace qelvo

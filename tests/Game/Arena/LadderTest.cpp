@@ -3,9 +3,14 @@
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Managers/Arena/ArenaManager.h"
 #include "Logic/Player/Player.h"
+#include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Ctrl/Arena/Seats/UICellArena.h"
 #include "Logic/UI/Ctrl/Arena/Seats/UICellArenaAward.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/Vip/VipTables.h"
+#include "desktop/Driver/Target.h"
+
+#include <cmath>
 
 using namespace qelvo;
 
@@ -82,4 +87,20 @@ TEST_F(Ladder, an_award_cell_also_shows_two_texts_of_a_privilege) {
     cell.setVipDisplayData({.icon = "a.png", .name = "Name", .desc = "Words"});
     EXPECT_EQ(cell.getLblLayer()->getString(), "Name");
     EXPECT_EQ(cell.getLblCoin()->getString(), "Words");
+}
+
+TEST_F(Ladder, an_arena_whose_pet_has_no_looks_goes_without_a_figure) {
+    replaceFile("common/settings/arena/arena_restriction.txt", "arena_id\tshow_npc\n0\t77777\n1\t101\n");
+    ASSERT_TRUE(client().arenaManager.init());
+    // The third has no row, and takes the pet of the second.
+    EXPECT_TRUE(play("open arena_enter; wait 1; expect arena_enter/NpcFigure count 2"));
+}
+
+TEST_F(Ladder, a_frame_whose_lines_have_no_picture_divides_by_nothing) {
+    ASSERT_TRUE(play("open arena 0; wait 2"));
+    auto* line = dynamic_cast<engine::Sprite*>(::desktop::find_first("tabView@5/sprBlueLineLeft"));
+    ASSERT_TRUE(line);
+    clear_picture(line);
+    dynamic_cast<UICellArena&>(*::desktop::find_first("tabView@5")).setBlueFrameState(BlueFrameState::whole);
+    EXPECT_TRUE(std::isfinite(line->getScaleY()));
 }

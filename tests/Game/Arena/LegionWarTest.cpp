@@ -1,7 +1,12 @@
 #include "Core/Protocols/Messages/LegionWar.h"
 #include "ArenaGame.h"
+#include "Engine/Drawing/Sprite.h"
 #include "Logic/Managers/Arena/LegionWarManager.h"
+#include "Logic/Map/WorldMapManager.h"
+#include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Arena/AwardRows.h"
+#include "Logic/UI/Ctrl/Arena/UILegion.h"
+#include "Logic/UI/Guide/FunctionManager.h"
 #include "desktop/Server/World/Fights/Fight.h"
 
 using namespace qelvo;
@@ -18,11 +23,11 @@ struct LegionWar : ArenaGame {
         settle();
     }
     /// A fight that the player wins, with these keys beside it.
-    void fight(const std::string& json) {
+    void fight(const std::string& json, size_t stages = 1) {
         ResponseLegionWarFight reply;
         reply.parse(json);
         const auto outcome = qelvo::desktop::compute_fight(
-            {.offense = {qelvo::desktop::team_of(account())}, .stages = {{.pets = {{101}}}}});
+            {.offense = {qelvo::desktop::team_of(account())}, .stages = {stages, {.pets = {{101}}}}});
         answer("/legion_war/request_legion_fight", reply.set_ret(0).set_fight(outcome.script).write());
         war.requestLegionFight(0);
     }
@@ -101,7 +106,7 @@ TEST_F(LegionWar, a_fight_against_an_unknown_kind_of_opponent_leads_back_without
     fight(R"({"legion_type": 2, "damage": 70, "score": 3, "reward": {"coin": 5}, "buff": {"buff_type": 6}})");
     ASSERT_TRUE(play("scene fight; scene basecamp; until legion_war; no battle_result"));
 
-    fight(R"({"legion_type": 1, "buff": {"buff_type": 7}})");
+    fight(R"({"legion_type": 1, "buff": {"buff_type": 7}})", 2);
     ASSERT_TRUE(play("until battle_result"));
     bool won = false;
     int damage = 0, score = 0, coin = 0, series = 0, exp = 0;
@@ -119,4 +124,32 @@ TEST_F(LegionWar, an_award_shows_unknown_series_without_a_picture_and_unknown_pe
     EXPECT_NE(entries[0].iconPath, "");
     EXPECT_EQ(entries[1].iconPath + entries[1].amountText, "+20");
     EXPECT_TRUE(entries[2].amountText.ends_with("x2"));
+}
+
+TEST_F(LegionWar, a_throne_stays_shut_while_the_war_is_locked) {
+    client().worldMapManager.switchToWorldSceneWithLocation(qelvo::desktop::home, 7);
+    war.requestLegionWarGeneralInfo();
+    ASSERT_TRUE(play("scene world; wait 2"));
+    ASSERT_TRUE(war.getIsLegionWarBegins());
+    client().functionManager.init(); // all is locked again
+    EXPECT_TRUE(play("tap \"Crimson Peaks\"; toast @LEGION_WAR_LEGION_LOCKED; no legion_war"));
+    EXPECT_TRUE(sent("/legion_war/request_legion_war_detail").empty());
+}
+
+TEST_F(LegionWar, the_circle_of_a_throne_keeps_within_bounds_also_without_a_picture) {
+    const engine::Ref marker = UILegion::create();
+    const std::vector<engine::Node*>& parts = marker->getChildren();
+    auto* circle = dynamic_cast<engine::Sprite*>(parts.at(parts.size() - 3)); // below name plate and name
+    const auto scaleAt = [&](float radius) {
+        marker->setRadius(radius);
+        marker->startScanAction();
+        return circle->getScaleX();
+    };
+
+    const float ownRadius = circle->getContentSize().width / 2;
+    EXPECT_FLOAT_EQ(scaleAt(2 * ownRadius), 2);
+    EXPECT_FLOAT_EQ(scaleAt(-ownRadius), 0.3f);
+    EXPECT_FLOAT_EQ(scaleAt(10 * ownRadius), 5);
+    clear_picture(circle);
+    EXPECT_FLOAT_EQ(scaleAt(0), 1);
 }

@@ -1,4 +1,6 @@
+#include "Core/Protocols/Messages/StarDiagram.h"
 #include "ArenaGame.h"
+#include "Core/Npc/Npc.h"
 #include "Logic/Managers/Arena/StarDiagramManager.h"
 #include "Logic/UI/Ctrl/Arena/Stars/StarDiagramView.h"
 #include "desktop/Driver/Target.h"
@@ -60,13 +62,9 @@ TEST_F(StarDiagram, closed_unreadable_and_absurd_replies_leave_the_grid_as_it_wa
 }
 
 TEST_F(StarDiagram, the_stars_end_one_above_the_settings_maximum) {
-    answer("/world/player_star_dist", grid(
-                                          30, 30, "\"dist\": [" + [] {
-                                              std::string counts = "9999";
-                                              for (int i = 1; i < 900; ++i)
-                                                  counts += ",9999";
-                                              return counts;
-                                          }() + "]"));
+    ResponseGetPlayerStarDist crowds;
+    crowds.parse(grid(30, 30, R"("dist": [])"));
+    answer("/world/player_star_dist", crowds.set_dist(std::vector(30 * 30, 9999)).write());
     ASSERT_TRUE(play("tap onClickBtnWorld; until star_diagram; wait 1"));
 
     const auto& view = dynamic_cast<StarDiagramView&>(*::desktop::find_first("StarDiagramView"));
@@ -81,4 +79,26 @@ TEST_F(StarDiagram, a_closed_window_takes_only_its_own_listener_along) {
 
     receive(R"({"close": true})");
     EXPECT_EQ(heard, 2);
+}
+
+TEST_F(StarDiagram, without_a_scale_no_point_is_a_place) {
+    EXPECT_TRUE(diagram.canConvertToLocation());
+    for (const char* settings : {"latitude_k = 44000\n", "longitude_k = 44000\nlatitude_k = 0\n"}) {
+        replaceFile("client/settings/diagram/star_diagram_setting.txt", settings);
+        diagram.init();
+        EXPECT_FALSE(diagram.canConvertToLocation()) << settings;
+    }
+}
+
+TEST_F(StarDiagram, the_boss_is_marked_from_its_level_on) {
+    const auto marks = [](int fromLevel) {
+        tell("abyss_invasion_setting", text_format(R"({"icon_show_level": %d})", fromLevel));
+        const engine::Ref view = StarDiagramView::create();
+        const size_t before = view->getChildren().size();
+        view->updateData();
+        return view->getChildren().size() - before;
+    };
+    const int level = account().character->getLevel();
+    EXPECT_EQ(marks(level + 1), 0u);
+    EXPECT_EQ(marks(level), 1u);
 }

@@ -22,8 +22,10 @@ struct WorldBoss : ArenaGame {
         FightTeam member{.playerId = 5, .petId = petId};
         boss.setFightTeam(member);
     }
-    /// Plays a fight of so many stages, which the player wins, up to its result.
-    void win(const std::string& json, size_t stages = 1) {
+    /// Plays a fight of so many stages, which the player wins, up to its result. `meanwhile` runs
+    /// while the request is on its way.
+    void win(
+        const std::string& json, size_t stages = 1, const std::function<void()>& meanwhile = [] {}) {
         ResponseWorldBossFight reply;
         reply.parse(json);
         const auto outcome = server::compute_fight(
@@ -31,6 +33,7 @@ struct WorldBoss : ArenaGame {
         answer(challenge, reply.set_ret(0).set_fight(outcome.script).write());
         pick(2);
         boss.requestBossFight();
+        meanwhile();
         ASSERT_TRUE(play("until battle_result; wait 1"));
     }
     void leaveResult() {
@@ -143,4 +146,39 @@ TEST_F(WorldBoss, new_helpers_empty_the_whole_team_but_only_on_their_tab) {
     tell("abyss_invasion_players_info", "{}");
     EXPECT_TRUE(boss.getFightTeam().empty());
     EXPECT_TRUE(play("no worldbossPets/NpcFigure"));
+}
+
+TEST_F(WorldBoss, a_fight_is_shown_although_new_settings_have_taken_its_boss_away) {
+    win("{}", 1, [] { tell("abyss_invasion_setting", R"({"data_version": "next"})"); });
+    EXPECT_EQ(boss.findBoss(0), nullptr);
+    EXPECT_TRUE(boss.getFightResult());
+}
+
+TEST_F(WorldBoss, a_boss_tells_why_it_cannot_be_fought) {
+    ASSERT_TRUE(play("open boss_selection; wait 1"));
+    tell("abyss_invasion_num_info", R"({"total_fight_num": 0})");
+    EXPECT_TRUE(play("expect lblRemainTimes is 0; tap node0 0 -50; toast @WORLD_BOSS_NO_FIGHT_TIMES"));
+
+    answer("/abyss_invasion/request_check", R"({"ret": 9, "level": 77})");
+    boss.onClickWorldBoss();
+    EXPECT_TRUE(play("wait 0.5; tap node0 0 -50; toast \"77\"; wait 2; no worldbosschallenge"));
+}
+
+TEST_F(WorldBoss, fights_are_bought_only_with_diamonds_enough_and_purchases_left) {
+    constexpr char buy[] = "tap onBtnAdd; tap onClickBtnSure; ";
+    ASSERT_TRUE(play("have diamond 19; open boss_selection; wait 1"));
+    EXPECT_TRUE(play(std::string(buy) + "toast @NOT_ENOUGH_DIAMOND"));
+
+    ASSERT_TRUE(play("have diamond 500; wait 1"));
+    tell("abyss_invasion_num_info", R"({"cur_buy_fight_num": 3})");
+    EXPECT_TRUE(play(std::string(buy) + "toast @WORLD_BOSS_BUY_NO_TIMES"));
+    EXPECT_TRUE(sent("/abyss_invasion/request_buy_fight_num").empty());
+}
+
+TEST_F(WorldBoss, dragging_a_member_onto_another_swaps_their_places) {
+    ASSERT_TRUE(play("open worldbossplayerinfo; wait 1; tap btnPlayer1; tap btnPlayer2; wait 1"));
+    const long long first = boss.getFightTeam().at(0).petId;
+    ASSERT_TRUE(play("drag worldbossPets/point0 0 -40 to worldbossPets/point1 0 -40; wait 1"));
+    EXPECT_EQ(boss.getFightTeam().at(1).petId, first);
+    EXPECT_EQ(boss.getFightTeam().at(1).pos, 1);
 }

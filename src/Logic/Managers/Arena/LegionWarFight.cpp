@@ -32,6 +32,14 @@ void show_result(LegionChallengeType opponent) {
         client().getWorldBroadcast()->onFightExit(); // there is no result whose button could lead out
 }
 
+void initFightEvent(ServerFight& fight, LegionChallengeType opponent) {
+    fight.ownEnd(secondsBeforeResult, [opponent] { show_result(opponent); });
+}
+
+void returnLastUI(ServerFight& fight) {
+    fight.reopenOnReturn("legion_war");
+}
+
 } // namespace
 
 void LegionWarManager::requestLegionFight(int buffId) {
@@ -73,8 +81,8 @@ bool LegionWarManager::processLegionWarFight(
             {"LegionWarManager", 593, "processFightRetCode"}))
         return false;
 
-    fight.ownEnd(secondsBeforeResult, [type] { show_result(type); });
-    fight.reopenOnReturn("legion_war");
+    initFightEvent(fight, type);
+    returnLastUI(fight);
     fight.enter();
     return true;
 }

@@ -50,6 +50,10 @@ void parseResourceAward(RewardLines& lines, const ResponseRequireReward& granted
     lines.amount(AwardKind::coin, granted.get_coin(), "TASK_GET_COIN");
 }
 
+void returnLastUI(ServerFight& fight) {
+    fight.reopenOnReturn("boss_selection");
+}
+
 } // namespace
 
 void WorldBossManager::requestBossFight() {
@@ -104,10 +108,14 @@ bool WorldBossManager::processBossFight(const ResponseFightBody& body, const Res
             {"WorldBossManager", 1026, "processFightRetCode"}))
         return false;
 
-    fight.ownEnd(secondsBeforeResult, [this, reward] { onFightFinished(reward); });
-    fight.reopenOnReturn("boss_selection");
+    initFightEvent(fight, reward);
+    returnLastUI(fight);
     fight.enter();
     return true;
+}
+
+void WorldBossManager::initFightEvent(ServerFight& fight, const ResponseReward& reward) const {
+    fight.ownEnd(secondsBeforeResult, [this, reward] { onFightFinished(reward); });
 }
 
 /// Takes the reward of this very fight: the stored one may have parts that were given out before.

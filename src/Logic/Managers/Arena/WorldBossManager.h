@@ -10,6 +10,7 @@
 
 namespace qelvo {
 
+class ServerFight;
 struct ResponseEasyChangeData;
 struct ResponseFightBody;
 struct ResponseWorldBossConqueror;
@@ -137,6 +138,7 @@ private:
 
     void onFightReply(const ResponseWorldBossFight& reply);
     bool processBossFight(const ResponseFightBody& body, const ResponseReward& reward);
+    void initFightEvent(ServerFight& fight, const ResponseReward& reward) const;
     void onFightFinished(const ResponseReward& reward) const;
     void handleStarAward(const ResponseRequireReward& granted) const;
 

@@ -28,6 +28,7 @@ constexpr float appearSeconds = 0.3f, walkSeconds = 0.4f;
 constexpr uint8_t soulOpacity = 178;
 constexpr int frontZ = 1024;
 constexpr int selectSound = 10302, beamSound = 1043;
+constexpr size_t toastBytes = 127;
 
 /// Those on the right look at the middle.
 bool faces_left(int slot) {
@@ -220,7 +221,7 @@ int UIBossSelection::slotAt(engine::Point world) const {
 void UIBossSelection::select(int slot) {
     WorldBossManager& boss = client().worldBossManager;
     if (client().player.getCharacter().npc->getLevel() < boss.getEnterLevel())
-        return toast("WORLD_BOSS_LEVEL_NOT", boss.getEnterLevel());
+        return toast_text(cut_utf8(text("WORLD_BOSS_LEVEL_NOT", boss.getEnterLevel()), toastBytes));
     if (!boss.getIsTimeStart())
         return toast_text(world_boss_hours());
     if (boss.getWorldBossEasyChangeData().totalFightNum < 1)

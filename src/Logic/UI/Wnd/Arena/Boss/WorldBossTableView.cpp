@@ -54,7 +54,7 @@ void WorldBossTableView::onCellAtIndex(engine::TableCell* cell, unsigned index) 
 
 void WorldBossTableView::onTabCellTouched(UICellBase* touched) {
     auto* cell = dynamic_cast<UICellWorldBossPlayerInfo*>(touched);
-    if (!cell || cell->getSelectIndex() == UICellWorldBossPlayerInfo::noSlot)
+    if (!cell || cell->getIdx() >= rows.size() || cell->getSelectIndex() == UICellWorldBossPlayerInfo::noSlot)
         return;
 
     toggle(*cell, cell->getSelectIndex());

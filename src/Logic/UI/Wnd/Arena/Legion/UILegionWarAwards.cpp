@@ -17,7 +17,7 @@ std::string title_of(const LegionWarAward& award) {
 
 } // namespace
 
-void UILegionWarAwards::onLoaded() {
+void UILegionWarAwards::initUI() {
     ListPopup::onLoaded();
 
     LegionWarManager& war = client().legionWarManager;

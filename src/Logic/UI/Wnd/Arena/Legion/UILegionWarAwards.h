@@ -9,9 +9,10 @@ class UILegionWarAwards : public ListPopup {
 public:
     UILegionWarAwards() : ListPopup("tabView", "flyContainer", "mainWindow") {}
 
-    void onLoaded() override;
+    void onLoaded() override { initUI(); }
 
 private:
+    void initUI();
     void onShow() override;
 
     unsigned numberOfCellsInTableView(engine::TableView*) override;
