@@ -5,6 +5,7 @@
 #include "Logic/UI/Ctrl/Shop/UILotteryCtrl.h"
 #include "Logic/UI/Ctrl/Shop/UIPetLotteryResultCard.h"
 #include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Shop/UIExchangePetResult.h"
 #include "Logic/UI/Wnd/Shop/UIPetLotteryResult.h"
 #include "Support/ServerTalk.h"
 #include "desktop/Driver/Target.h"
@@ -79,6 +80,25 @@ TEST(Lottery, once_more_does_nothing_after_the_market_has_gone) {
     ASSERT_TRUE(game.play("open pet_market; tap btnBuy#1; until pet_lottery_result; wait 1.5"));
     client().uiSystem.closeWnd("pet_market");
     EXPECT_TRUE(game.play("remember coin; tap btnOnceAgain; wait 1; expect coin stayed"));
+}
+
+TEST(Lottery, the_frame_of_drawn_icons_grows_around_the_middle_of_the_screen) {
+    Game game;
+    struct Case {
+        int icons;
+        engine::Size frame;
+    };
+    for (const Case& c : std::vector<Case>{{0, {330, 302}}, {3, {330, 404}}, {12, {580, 404}}}) {
+        auto& window = *client().uiSystem.getWnd<UIExchangePetResult>("exchange_pet_result");
+        window.clearAllIcon();
+        for (int i = 0; i < c.icons; ++i)
+            window.addIcon("client/images/pet.png", 3);
+        window.show();
+
+        const engine::Rect frame = window.getMember("layerFrame")->boundingBox();
+        EXPECT_EQ(frame.size(), c.frame) << c.icons;
+        EXPECT_EQ(frame.maxX() - frame.size().width / 2, window.getContentSize().width / 2) << c.icons;
+    }
 }
 
 TEST(Lottery, a_reel_stops_with_the_prize_of_its_steps_in_the_middle) {

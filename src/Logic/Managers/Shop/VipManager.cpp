@@ -13,6 +13,7 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Shop/UIDiamondMall.h"
 
 #include <algorithm>
 
@@ -294,7 +295,7 @@ void VipManager::askBuyGoods(const std::string& title, const std::string& messag
     client().uiSystem.MsgBox(title, message,
         [goods](int button) {
             if (button != cancel)
-                client().uiSystem.openWnd("diamond_mall", {static_cast<long long>(goods)});
+                open_diamond_mall(goods);
         },
         {text("BUTTON_CANCEL"), text("BUY")});
 }

@@ -6,7 +6,7 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Texts/UIBeatsNumber.h"
-#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Shop/UIDiamondMall.h"
 #include "Logic/WorldBroadcast.h"
 
 #include <algorithm>
@@ -37,7 +37,7 @@ void UIResBar::onClickBtnPlus() {
     if (title)
         client().getVipManager()->askBuyGoods(text(title), text(message), goods);
     else
-        client().uiSystem.openWnd("diamond_mall", {static_cast<long long>(goods)});
+        open_diamond_mall(goods);
 }
 
 // Points

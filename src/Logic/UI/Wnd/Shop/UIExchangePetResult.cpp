@@ -73,7 +73,7 @@ void UIExchangePetResult::refreshIconLayout() {
     layerFrame->setContentSize(frame);
     sprBg->setContentSize(frame);
     const engine::Size room = layerFrame->getParent()->getContentSize();
-    layerFrame->setPosition((room.width - frame.width) / 2, (room.height - frame.height) / 2);
+    layerFrame->setPosition(room.width / 2, room.height / 2);
 
     for (engine::Node* title : {sprTitle, lblTitle})
         title->setPosition(frame.width / 2, content.height + emptyTitleY);
