@@ -16,6 +16,7 @@ public:
 
     void setH(float offset);
     void setS(float offset);
+    float getS() const { return saturation; }
     void setL(float offset);
     void setHSL(float hue, float saturation, float lightness);
 

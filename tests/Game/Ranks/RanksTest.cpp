@@ -1,5 +1,6 @@
 #include "Core/Protocols/Messages/Ranks.h"
 #include "Core/Protocols/HttpClient.h"
+#include "Core/Represent/ZqSprite.h"
 #include "Logic/Award/AwardInfo.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Managers/Ranks/RankManager.h"
@@ -7,13 +8,19 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
+#include "Logic/UI/UIWndBase.h"
+#include "Logic/UI/Wnd/Ranks/DesigSpecialRows.h"
 #include "Logic/UI/Wnd/Ranks/UICreditExchange.h"
 #include "Logic/Vip/PetAndMaterialShow.h"
 #include "Support/Game.h"
+#include "desktop/Driver/Target.h"
+#include "desktop/Server/World/Fights/Fighter.h"
+#include "desktop/Server/World/Ranks/Designations.h"
 
 #include <gtest/gtest.h>
 
 using namespace qelvo;
+using ::desktop::find_first;
 
 namespace {
 
@@ -153,4 +160,84 @@ TEST_F(Ranks, a_short_last_page_has_no_arrow_onwards) {
 
     ASSERT_TRUE(game.play("open rank; wait 2; tap btnRightArrow; wait 1"));
     EXPECT_TRUE(game.play("no btnRightArrow; tap btnLeftArrow; wait 1; expect btnRightArrow enabled"));
+}
+
+TEST_F(Ranks, the_chart_lights_the_selected_land_when_it_has_arrived_and_again_at_each_show) {
+    const auto lit = [] {
+        std::vector<int> areas;
+        for (const engine::Node* island :
+            client().uiSystem.getWnd("reputation")->getMember("nodeIsland")->getChildren())
+            for (engine::Node* child : island->getChildren())
+                if (const auto* area = dynamic_cast<ZqSprite*>(child); area && area->getS() == 0)
+                    areas.push_back(area->getTag());
+        return areas;
+    };
+    ASSERT_TRUE(game.play("open reputation; wait 1"));
+    EXPECT_EQ(lit(), std::vector{1});
+
+    ASSERT_TRUE(game.play("tap tabView@3; wait 0.5"));
+    EXPECT_EQ(lit(), std::vector{1});
+    game.play("wait 1");
+    EXPECT_EQ(lit(), std::vector{3});
+
+    tell("reputation", R"({"reputations": [{"type_id": 3, "level": 1, "current": 77, "max": 100}]})");
+    EXPECT_TRUE(game.play("open reputation; wait 1; expect tabView@3 has 77/100"));
+    EXPECT_EQ(lit(), std::vector{3});
+}
+
+TEST_F(Ranks, a_new_title_keeps_its_mark_until_the_player_selects_it) {
+    DesignationManager& titles = client().designationManager;
+    const auto marked = [](const char* row) {
+        return !find_first(std::string(row) + "/sprBack")->getChildren().empty();
+    };
+    titles.addNewDesigId(2);
+    titles.addNewDesigId(4);
+    ASSERT_TRUE(game.play("open designation; wait 1"));
+    EXPECT_TRUE(marked("tabviewDesigs@1"));
+    EXPECT_TRUE(marked("tabviewDesigs@2"));
+    EXPECT_FALSE(marked("tabviewDesigs@3"));
+
+    // Its one effect needs no unlocking.
+    EXPECT_TRUE(game.play("tap tabviewDesigs@2; expect baseDesigFigure is Beast Friend"));
+    EXPECT_TRUE(game.play(
+        "expect UICellDesigSpecial/lblCondition is Active; expect UICellDesigSpecial has Each pet"));
+    EXPECT_FALSE(marked("tabviewDesigs@2"));
+
+    EXPECT_TRUE(game.play("tap onClickBtnExit"));
+    EXPECT_TRUE(client().uiSystem.isWndOpening("designation")); // it slides out first
+    EXPECT_TRUE(game.play("gone designation"));
+    EXPECT_FALSE(titles.isNewGetDesig(2));
+}
+
+TEST(DesignationConditions, keep_all_their_digits_and_need_a_text) {
+    EXPECT_EQ(conditions_text({"Earn", "", "Win"}, {100'000'000, 1, 5}, {12'345'678, 0, 2}, " "),
+        "Earn  (12345678/100000000) Win  (2/5)");
+}
+
+TEST_F(Ranks, a_worn_title_gives_pets_what_its_window_says_where_it_counts) {
+    using namespace qelvo::desktop;
+    ASSERT_TRUE(game.play("open designation; tap btnPVP; wait 1; tap btnEquip; expect btnEquip is Take off"));
+    ASSERT_TRUE(game.play("expect lblLife has +4% +40; expect lblFight has +3% +10"));
+    const auto fighter = [this](DesigFightType type) {
+        return Fighter::ofPet(0, {101, 10}, designation_boost(game.account(), static_cast<int>(type)));
+    };
+
+    const Fighter plain = fighter(DesigFightType::normalMission), titled = fighter(DesigFightType::arena);
+    EXPECT_EQ(titled.maxHP, plain.maxHP * 104 / 100 + 40);
+    EXPECT_EQ(titled.attack, plain.attack * 103 / 100 + 10);
+}
+
+TEST_F(Ranks, every_purchase_shows_its_result) {
+    EXPECT_TRUE(game.play("remember pets; open credit_exchange; wait 1.5"));
+    for (int purchase = 0; purchase < 2; ++purchase)
+        EXPECT_TRUE(game.play("tap tabviewCredit@1/btnExchange; until pet_lottery_result; wait 2;"
+                              " tap onReturnBtnClicked; gone pet_lottery_result"));
+    EXPECT_TRUE(game.play("expect pets rose 2"));
+}
+
+TEST_F(Ranks, an_offer_of_an_unknown_pet_is_listed_without_a_picture) {
+    answer("/power/credit_exchange_list", R"({"credit": 5, "exchange_rewards": [
+        {"exchange_id": 1, "title": "Riddle", "pet_type_id": 99999, "left_times": 1, "activity": true,
+         "end_date": 9223372036854775807}]})");
+    EXPECT_TRUE(game.play("allow \"99999\"; open credit_exchange; expect tabviewCredit@1 has Riddle"));
 }

@@ -1,5 +1,6 @@
 #include "Core/Protocols/HttpClient.h"
 #include "Core/Protocols/Messages/Social.h"
+#include "Engine/Nodes/Layer.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Logic/Managers/Social/MessageManager.h"
 #include "Logic/Managers/Social/ProclamationManager.h"
@@ -138,6 +139,20 @@ TEST_F(Social, the_ticker_goes_on_where_it_was_paused_and_hides_at_the_end) {
     board.prepared();
     EXPECT_EQ(label.getPosition().x, x);
     EXPECT_TRUE(game.play("expect layerNotice is First; until \"Second\"; gone layerNotice"));
+}
+
+TEST_F(Social, the_ticker_holds_its_layer_and_leaves_it_for_another) {
+    BulletinBoard& board = BulletinBoard::getSingleton();
+    const auto first = engine::Ref<engine::Layer>::adopt(new engine::Layer);
+    const auto second = engine::Ref<engine::Layer>::adopt(new engine::Layer);
+
+    board.setParentLayer(first.get());
+    EXPECT_EQ(first->count(), 2u);
+
+    board.setParentLayer(second.get());
+    EXPECT_EQ(first->count(), 1u);
+    EXPECT_TRUE(first->getChildren().empty());
+    EXPECT_EQ(second->getChildren().size(), 1u);
 }
 
 TEST_F(Social, new_proclamations_wait_for_the_players_return_and_open_once) {

@@ -1,7 +1,9 @@
 #include "Engine/Drawing/Sprite.h"
+#include "Engine/Textures/Texture.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Social/Players/PlayerLists.h"
 #include "Logic/UI/Ctrl/Social/Players/UIPlayerDetailCtrl.h"
 #include "Support/Game.h"
 #include "desktop/Driver/Target.h"
@@ -56,4 +58,29 @@ TEST_F(PlayerCard, a_subordinate_cannot_be_challenged_and_a_sync_leaves_the_card
 
     client().getPlayerManager()->syncData();
     EXPECT_TRUE(game.play("wait 1; no btnModifyName; tap btnConqueror; until btnModifyName"));
+}
+
+TEST_F(PlayerCard, an_upload_replaces_both_pictures_although_the_key_stays) {
+    using Picture = engine::Ref<engine::Texture>;
+    const auto picture = [](const char* name) {
+        return Picture(dynamic_cast<engine::Sprite&>(*find_first(name)).getTexture());
+    };
+    ASSERT_TRUE(
+        game.play("tap onClickBtnPlayerInfo; until player_detail; wait 1; tap portraitPlayer; wait 1"));
+    const Picture small = picture("portraitPlayer/sprPortrait"), large = picture("hd_avatar/sprAvatar");
+
+    ASSERT_TRUE(game.play("tap btnChangeAvatar; answer 1; wait 1"));
+    EXPECT_NE(picture("portraitPlayer/sprPortrait").get(), small.get());
+    EXPECT_NE(picture("hd_avatar/sprAvatar").get(), large.get());
+}
+
+TEST_F(PlayerCard, opens_from_a_list_of_subordinates) {
+    ASSERT_TRUE(game.play("tap onClickBtnSocial; wait 2"));
+    auto& list = dynamic_cast<UIPlayerList&>(*find_first("playerList"));
+    list.setCellType(PlayerList::CellType::subordinate);
+    list.refreshUI();
+
+    const int most = client().nearbyPlayerManager.getMaxSubordinateNum();
+    EXPECT_TRUE(game.play("expect UICellPlayer count 3; expect lblCapacity is 3/" + std::to_string(most)));
+    EXPECT_TRUE(game.play("tap portrait#1; until player_detail; wait 1; expect btnConquer disabled"));
 }

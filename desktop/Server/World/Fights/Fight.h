@@ -31,9 +31,10 @@ struct FightCharacter {
     int skillPointsSpent = 0; // by the contract, each adds to the health and attack of its pets
 };
 
-/// What buffs and titles add to all pets of a team, in percent.
+/// What buffs and titles add to each pet of a team.
 struct FightBonus {
-    int hp = 0, attack = 0, speed = 0, criticalStrike = 0, evasion = 0;
+    int hp = 0, attack = 0, speed = 0, criticalStrike = 0, evasion = 0; // in percent
+    int hpPoints = 0, attackPoints = 0;                                 // on top of that
 };
 
 struct FightTeam {

@@ -54,8 +54,8 @@ Fighter Fighter::ofPet(int side, const FightPet& pet, const FightBonus& bonus) {
     fighter.typeId = pet.typeId;
     fighter.level = pet.level;
     fighter.hp = fighter.maxHP =
-        std::max(pet.hp > 0 ? pet.hp : percent_of(npc->getTotalHP(), 100 + bonus.hp), 1);
-    fighter.attack = percent_of(npc->getTotalAttack(), 100 + bonus.attack);
+        std::max(pet.hp > 0 ? pet.hp : percent_of(npc->getTotalHP(), 100 + bonus.hp) + bonus.hpPoints, 1);
+    fighter.attack = percent_of(npc->getTotalAttack(), 100 + bonus.attack) + bonus.attackPoints;
     fighter.speed = percent_of(npc->getTotalSpeed(), 100 + bonus.speed);
     fighter.criticalStrike = percent_of(npc->getTotalCriticalStrike(), 100 + bonus.criticalStrike);
     fighter.evasion = percent_of(npc->getTotalEvasion(), 100 + bonus.evasion);

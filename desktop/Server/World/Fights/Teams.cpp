@@ -36,9 +36,8 @@ FightTeam team_of(const Account& account) {
 }
 
 FightTeam team_of(const Account& account, int fightType, int difficulty) {
-    const DesignationBoost boost = designation_boost(account, fightType, difficulty);
     FightTeam team = team_of(account);
-    team.bonus = {.hp = boost.hp, .attack = boost.attack};
+    team.bonus = designation_boost(account, fightType, difficulty);
     return team;
 }
 

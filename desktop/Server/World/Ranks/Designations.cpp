@@ -5,6 +5,7 @@
 #include "Logic/DesignationSystem/DesignationModule.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Deeds.h"
+#include "desktop/Server/World/Fights/Fight.h"
 #include "desktop/Server/World/Ranks/Ranks.h"
 #include "desktop/Server/World/Roster.h"
 #include "desktop/Server/World/World.h"
@@ -201,17 +202,22 @@ ResponseArenaNearbyPutOnDesig worn_designation(const MadeUpPlayer& player) {
     return worn.set_level(1 + level / 6).set_unlock_special_effects(effects);
 }
 
-DesignationBoost designation_boost(const Account& account, int fightType, int difficulty) {
+FightBonus designation_boost(const Account& account, int fightType, int difficulty) {
     const DesignationManager& rules = client().designationManager;
     const ResponseArenaNearbyPutOnDesig worn = worn_designation(account);
     if (!rules.isValidDesigByFightType(worn.get_id(), static_cast<DesigFightType>(fightType), difficulty))
         return {};
 
-    const auto percent = [&rules, &worn](DesigScriptFuncType type) {
+    const auto value = [&rules, &worn](DesigScriptFuncType type) {
         return ScriptCalculator::getSingleton().callGlobalFunction(
             rules.getDesigScripFuncName(worn.get_id(), type), worn.get_level());
     };
-    return {percent(DesigScriptFuncType::lifePercent), percent(DesigScriptFuncType::fightPercent)};
+    return {
+        .hp = value(DesigScriptFuncType::lifePercent),
+        .attack = value(DesigScriptFuncType::fightPercent),
+        .hpPoints = value(DesigScriptFuncType::lifeNumber),
+        .attackPoints = value(DesigScriptFuncType::fightNumber),
+    };
 }
 
 void add_designations(World& world) {

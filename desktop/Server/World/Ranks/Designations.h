@@ -6,6 +6,7 @@
 namespace qelvo::desktop {
 
 struct Account;
+struct FightBonus;
 struct MadeUpPlayer;
 
 /// For rewards that hold experience of a series: 1 exploring, 2 duelling. The game is told by itself.
@@ -15,11 +16,8 @@ void gain_series_exp(Account& account, int series, int exp);
 ResponseArenaNearbyPutOnDesig worn_designation(const Account& account);
 ResponseArenaNearbyPutOnDesig worn_designation(const MadeUpPlayer& player);
 
-/// By how many percent the worn title raises the health and the attack of the player's pets.
-struct DesignationBoost {
-    int hp = 0, attack = 0;
-};
+/// What the worn title adds to the health and the attack of the player's pets.
 /// `fightType` is a DesigFightType. Nothing when the title doesn't count in such a fight.
-DesignationBoost designation_boost(const Account& account, int fightType, int difficulty = -1);
+FightBonus designation_boost(const Account& account, int fightType, int difficulty = -1);
 
 } // namespace qelvo::desktop

@@ -20,6 +20,13 @@ const std::vector<ReputationInfo>& reputations() {
     return client().player.getReputationInfos();
 }
 
+/// Its other areas turn grey.
+void light(const engine::Node& island, const std::vector<int>& areaIds) {
+    for (engine::Node* child : island.getChildren())
+        if (auto* area = dynamic_cast<ZqSprite*>(child))
+            area->setS(std::ranges::count(areaIds, area->getTag()) > 0 ? 0 : -1);
+}
+
 } // namespace
 
 UIReputation::UIReputation() {
@@ -106,20 +113,15 @@ void UIReputation::showOnMap(int reputationId) {
     if ((nodeIsland->getPosition() - place).length() < 0.5f)
         return lightAreas(type);
 
-    lightAreas(nullptr);
+    // The island that is left keeps its colours while it drifts out of view.
+    light(*island, {});
     nodeIsland->runAction(engine::sequence(
         {engine::move_to(1, place), engine::delay(0.3f), engine::call([this, type] { lightAreas(type); })}));
 }
 
 void UIReputation::lightAreas(const ReputationMapInfo* type) {
-    for (engine::Node* island : nodeIsland->getChildren()) {
-        for (engine::Node* child : island->getChildren()) {
-            const bool lit = type && island->getTag() == type->islandId &&
-                             std::ranges::count(type->areaIds, child->getTag()) > 0;
-            if (auto* area = dynamic_cast<ZqSprite*>(child))
-                area->setS(lit ? 0 : -1);
-        }
-    }
+    for (const engine::Node* island : nodeIsland->getChildren())
+        light(*island, type && island->getTag() == type->islandId ? type->areaIds : std::vector<int>());
 }
 
 } // namespace qelvo

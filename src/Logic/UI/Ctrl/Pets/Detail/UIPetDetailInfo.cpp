@@ -70,6 +70,7 @@ UIPetDetailInfo::UIPetDetailInfo() {
     bind("petSkillDetail", petSkillDetail);
     bind("nodeEvasion", nodeEvasion);
     bind("nodeCritical", nodeCritical);
+    bindOptional("lblFigureOnly", lblFigureOnly);
     on("onClickBtnPetManual", [this] {
         if (pet)
             open_pet_in_manual(pet);
@@ -132,6 +133,8 @@ void UIPetDetailInfo::showMainNpcInfo(bool visible) {
              petSkillDetail, nodeEvasion, nodeCritical, layerXuetong[0], layerXuetong[1]})
         part->setVisible(visible);
     petFigure->setPartVisible(visible, visible);
+    if (lblFigureOnly)
+        lblFigureOnly->setVisible(!visible);
 }
 
 void UIPetDetailInfo::setBtnPetManualVisible(bool visible) {

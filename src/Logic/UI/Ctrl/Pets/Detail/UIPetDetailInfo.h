@@ -55,6 +55,7 @@ private:
     UIPetSkillIcons* petSkillIcons = nullptr;
     UIPetObtain* petObtain = nullptr;
     UILabelTTF* petSkillDetail = nullptr;
+    engine::Node* lblFigureOnly = nullptr; // fills the room of the main info while that is hidden
     engine::Node* nodeEvasion = nullptr;
     engine::Node* nodeCritical = nullptr;
 

@@ -2,7 +2,6 @@
 
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Social/Messages/UICellMsg.h"
-#include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Lists/UITableView.h"
 
 #include <algorithm>
@@ -15,10 +14,6 @@ constexpr size_t rowsAtOnce = 12, rowsInAFrame = 30;
 constexpr const char* measuring = "measure messages";
 
 } // namespace
-
-MessageRows::MessageRows() : ruler(engine::create<UIStyleLabelTTF>()) {}
-
-MessageRows::~MessageRows() = default;
 
 void MessageRows::init(UITableView& messageTable, engine::Node* emptySign) {
     table = &messageTable;
@@ -97,11 +92,10 @@ engine::Size MessageRows::sizeOf(const MessageBody& message) {
     if (!prototype)
         return {};
 
-    ruler->setFontSize(prototype->getLblMsgFontSize());
-    ruler->setDimensions(prototype->getLblDimensions());
-    ruler->setStringForCalSize(message.content);
     const engine::Size top = prototype->getTopContentSize();
-    const engine::Size size{top.width, top.height + ruler->getStringSize().height};
+    const float words =
+        heights.of(message.content, prototype->getLblMsgFontSize(), prototype->getLblDimensions());
+    const engine::Size size{top.width, top.height + words};
 
     // Messages without an id would share one size.
     if (message.messageId >= 1)

@@ -1,11 +1,10 @@
 #pragma once
 
 #include "Logic/Managers/Social/MessageManager.h"
+#include "Logic/UI/Ctrl/Texts/TextHeights.h"
 #include "Logic/UI/Lists/UITabViewCtrl.h"
 
 namespace qelvo {
-
-class UIStyleLabelTTF;
 
 /// A table of messages, the newest on top, each row as high as its text.
 ///
@@ -13,9 +12,6 @@ class UIStyleLabelTTF;
 /// others, far below the view, follow in the next frames.
 class MessageRows : public UITabViewCtrl {
 public:
-    MessageRows();
-    ~MessageRows() override;
-
     /// `emptySign`, which may be null, shows while there are no messages.
     void init(UITableView& messageTable, engine::Node* emptySign);
     /// The list has to live as long as it is shown.
@@ -40,8 +36,8 @@ private:
     engine::Rect room; // the table's box in the layout
     engine::Node* layerNoMessage = nullptr;
     const MessageList* messages = nullptr;
-    size_t unmeasured = 0;              // the oldest rows, which have the prototype's size meanwhile
-    engine::Ref<UIStyleLabelTTF> ruler; // never seen
+    size_t unmeasured = 0; // the oldest rows, which have the prototype's size meanwhile
+    TextHeights heights;
 };
 
 } // namespace qelvo
