@@ -8,6 +8,8 @@
 
 #include <utility>
 
+#include <algorithm>
+
 namespace qelvo {
 
 void RoleUpgradeManager::updateCurrentLevel(int oldLevel, int newLevel, std::function<void()> goOn) {
@@ -16,7 +18,9 @@ void RoleUpgradeManager::updateCurrentLevel(int oldLevel, int newLevel, std::fun
 
     ScriptCalculator& scripts = ScriptCalculator::getSingleton();
     int skillPoints = 0, vitality = 0;
-    for (int level = oldLevel + 1; level <= newLevel; ++level) {
+    // The levels come from the server, which must not keep this loop running for hours.
+    constexpr int highestLevel = 1000;
+    for (int level = std::max(oldLevel, 0) + 1; level <= std::min(newLevel, highestLevel); ++level) {
         skillPoints += scripts.callGlobalFunction("npc_character_upgrade_add_sp", level);
         vitality += scripts.callGlobalFunction("npc_character_upgrade_add_vp", level);
     }

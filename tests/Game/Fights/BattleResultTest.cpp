@@ -1,3 +1,4 @@
+#include "Engine/Drawing/Sprite.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -59,6 +60,20 @@ TEST_F(BattleResult, an_empty_reward_leads_straight_to_the_buttons_and_changes_n
     reveal("{}");
     EXPECT_TRUE(game.play(
         "until btnReturn; no role_upgrade; no layerAwardPet; touch btnTurn; wait 1; no layerAwardPet"));
+}
+
+TEST_F(BattleResult, without_a_team_the_advisor_keeps_its_picture) {
+    const auto* advisor = dynamic_cast<engine::Sprite*>(result->getMember("sprMeizi"));
+    const auto* picture = advisor->getTexture();
+    client().player.getFollowingPetIds().clear();
+
+    reveal("{}");
+    EXPECT_EQ(advisor->getTexture(), picture);
+}
+
+TEST_F(BattleResult, a_level_beyond_all_tables_does_not_hold_the_reveal_up) {
+    reveal(R"({"current_level":2147483647})");
+    EXPECT_TRUE(game.play("until role_upgrade; till btnReturn: tap 568 150 then wait 0.5"));
 }
 
 TEST_F(BattleResult, fighting_again_follows_the_vitality) {

@@ -1,14 +1,17 @@
 #include "Core/Protocols/Messages/MissionEntry.h"
 #include "Core/Npc/NpcSetting.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/Mission/EndlessMission.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Missions/Endless/UISelectEnemyType.h"
+#include "Logic/UI/Wnd/Missions/UISweepAward.h"
 #include "Logic/WorldBroadcast.h"
 #include "Support/Game.h"
+#include "desktop/Server/World/Missions/MissionRecord.h"
 #include "desktop/Server/World/Missions/Missions.h"
 
 #include <algorithm>
@@ -19,6 +22,7 @@ using namespace qelvo;
 namespace {
 
 constexpr char enterPath[] = "/mission/request_enter_mission";
+constexpr char floorPath[] = "/mission/request_enter_endless_mission";
 constexpr char toTheButtons[] = "until battle_result; till btnReturn: tap 568 150 then wait 0.5";
 
 class MissionEntry : public testing::Test {
@@ -87,6 +91,24 @@ TEST_F(MissionEntry, a_reward_whose_fight_cannot_be_played_is_fetched_by_a_sync)
     EXPECT_EQ(callsTo("/player/sync_data"), syncs + 1);
 }
 
+TEST_F(MissionEntry, a_request_that_fails_lets_the_title_news_through_again) {
+    server.on(enterPath, qelvo::desktop::GameReply{.errorCode = 1});
+    missions.enterMission(1, 1, false);
+    EXPECT_TRUE(titleNewsAreHeld());
+    ASSERT_TRUE(game.play("wait 2"));
+    EXPECT_FALSE(titleNewsAreHeld());
+}
+
+TEST_F(MissionEntry, the_reward_of_a_fight_that_breaks_off_is_fetched_by_a_sync) {
+    missions.enterMission(3, 2, false);
+    ASSERT_TRUE(game.play("scene fight; wait 2"));
+    client().getWorldBroadcast()->onFightExit();
+    ASSERT_TRUE(game.play("scene basecamp; wait 2"));
+
+    EXPECT_FALSE(titleNewsAreHeld());
+    EXPECT_EQ(client().player.getPets().size(), std::ssize(game.account().pets));
+}
+
 TEST_F(MissionEntry, stars_pets_and_the_next_section_come_only_when_the_fight_has_been_shown) {
     std::vector<int> raised;
     client().getWorldBroadcast()->onSectionStarRaised +=
@@ -122,6 +144,15 @@ TEST_F(MissionEntry, a_refused_second_fight_leads_out_of_the_scene_and_the_souls
     EXPECT_EQ(callsTo("/mission/submit_soul"), 1);
 }
 
+TEST_F(MissionEntry, souls_are_handed_in_before_a_replay_and_not_again_after_it) {
+    missions.enterMission(1, 3, false);
+    ASSERT_TRUE(game.play(toTheButtons) && game.play("tap btnReplay; gone battle_result; wait 1"));
+    EXPECT_EQ(callsTo("/mission/submit_soul"), 1);
+
+    ASSERT_TRUE(game.play(toTheButtons) && game.play("tap btnReturn; scene basecamp; wait 1"));
+    EXPECT_EQ(callsTo("/mission/submit_soul"), 1);
+}
+
 TEST_F(MissionEntry, diamonds_stand_in_for_vitality_and_cost_more_the_next_time) {
     game.account().vp = 0;
     const int diamonds = game.account().diamond;
@@ -145,4 +176,48 @@ TEST_F(MissionEntry, a_floor_whose_window_has_gone_is_not_fought_but_its_reward_
     EXPECT_EQ(client().sceneManager.getRunningSceneName(), "basecamp");
     EXPECT_FALSE(titleNewsAreHeld());
     EXPECT_EQ(callsTo("/player/sync_data"), syncs + 1);
+}
+
+TEST_F(MissionEntry, a_lost_floor_ends_the_climb_and_uses_its_entry_up) {
+    auto& record = game.account().record<qelvo::desktop::MissionRecord>();
+    record.run.emplace().floors = 11;
+    record.today.entries[107] = 1;
+
+    missions.enterEndlessMission();
+    ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption1; until battle_result; until sprLose"));
+    ASSERT_TRUE(game.play("no btnRestart; tap btnFailStrategy; until setting; wait 1"));
+    EXPECT_EQ(missions.getEndlessMissionInfo().getMissionCount(), 0);
+    EXPECT_EQ(missions.getEndlessMissionInfo().getRemainTimes(), 2);
+}
+
+TEST_F(MissionEntry, a_second_floor_that_cannot_be_played_leads_out_of_the_scene) {
+    missions.enterEndlessMission();
+    ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0") && game.play(toTheButtons));
+
+    server.on(floorPath, qelvo::desktop::GameReply{
+                             .body = R"({"mission":{"ret":0,"mission_id":107},"reward":{},"fight":{}})"});
+    ASSERT_TRUE(game.play("allow \"createFight\"; tap btnReturn; tap select_self_buff/onClickBtnOption0"));
+    EXPECT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0; scene basecamp"));
+}
+
+TEST_F(MissionEntry, what_follows_the_hiding_of_a_tower_window_follows_once) {
+    server.on(floorPath, qelvo::desktop::GameReply{.body = R"({"mission":{"ret":15},"reward":{}})"});
+    int choices = 0;
+    missions.selectOptionEvent += [&choices](const auto&, const auto&, const auto&) { ++choices; };
+    missions.getEndlessMissionInfo().setCanSlaughter(true);
+    missions.enterEndlessMission();
+    ASSERT_TRUE(game.play("until sweep_award"));
+
+    auto* swept = client().uiSystem.getWnd<UISweepAward>("sweep_award");
+    swept->hideEvent();
+    swept->hide();
+    EXPECT_EQ(choices, 1);
+
+    int floors = 0;
+    const engine::Ref<UISelectEnemyType> choice =
+        client().uiSystem.getWnd<UISelectEnemyType>("select_enemy_type");
+    choice->setHideCallBack([&floors] { ++floors; });
+    choice->hide();
+    choice->hide();
+    EXPECT_EQ(floors, 1);
 }

@@ -8,6 +8,7 @@
 #include "Logic/WorldBroadcast.h"
 #include "Support/Game.h"
 
+#include <climits>
 #include <gtest/gtest.h>
 
 using namespace qelvo;
@@ -47,6 +48,18 @@ TEST(MissionCard, an_activity_counts_down_to_its_opening_and_leaves_nothing_on_t
     EXPECT_EQ(card->getMember("vpCostLayer")->getPosition(), costPlace);
 }
 
+TEST(MissionCard, a_task_pushes_the_activity_s_row_down_once_however_often_it_is_shown) {
+    Game game;
+    const engine::Node* row = show_card(101)->getMember("nodeActivityInfo");
+    const float y = row->getPosition().y;
+
+    show_card(203);
+    show_card(203);
+    EXPECT_EQ(row->getPosition().y, y - 85);
+    show_card(101);
+    EXPECT_EQ(row->getPosition().y, y);
+}
+
 TEST(MissionCard, the_endless_front_shows_floor_and_prize_and_leads_to_the_choice) {
     Game game;
     show_card(107);
@@ -61,6 +74,30 @@ TEST(MissionCard, a_level_below_the_limit_wins_over_vitality_that_comes_back) {
     show_card(204);
     client().player.getVP().setValue(60);
     EXPECT_TRUE(game.play("expect btnFight disabled; tap btnFight; toast \"level 8\""));
+}
+
+TEST(MissionCard, numbers_that_no_server_should_send_are_brought_into_range) {
+    Game game;
+    show_card(106);
+    ResponseActivityMissionList news;
+    news.add_missions(
+        ResponseActivityMission().set_mission_id(106).set_star(INT_MAX).set_complete(INT_MIN).set_total(2));
+    client().missionManager.processActivityMissionList(news);
+
+    EXPECT_EQ(client().missionManager.getStarLevel(1, 6), 3);
+    EXPECT_TRUE(game.play("expect lblNumLimit has ：2"));
+}
+
+TEST(SectionDetail, it_follows_the_section_that_is_named_and_tells_an_activity_s_time_in_hours) {
+    Game game;
+    ASSERT_TRUE(game.play("open section_detail; until btnBattle; no lblTimeLimit"));
+
+    ResponseActivityMissionList news;
+    news.add_missions(ResponseActivityMission().set_mission_id(306).set_remain_time(108000).set_total(2));
+    client().missionManager.processActivityMissionList(news);
+    client().getWorldBroadcast()->onSectionDetailUpdate(3, 6, 0);
+    EXPECT_TRUE(game.play("expect lblTimeLimit is 30小时; expect lblTimeLimitTitle is 关卡开放剩余"));
+    EXPECT_TRUE(game.play("expect lblNumLimit is 2; no btnBattle"));
 }
 
 TEST(MissionChapter, a_mission_that_opens_stays_off_the_map_of_another_difficulty) {

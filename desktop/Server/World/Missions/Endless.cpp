@@ -1,5 +1,5 @@
-// The endless tower. A climb costs one of the day's entries and its vitality once, and lasts until the player
-// loses or leaves.
+// The endless tower. A climb costs one of the day's entries and its vitality once, and lasts until a floor
+// is lost or the day is over. The game has no request for leaving, so who leaves may come back to it.
 
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/Missions/MissionRecord.h"
@@ -39,9 +39,10 @@ std::optional<JsonObject> endless_news(const Account& account) {
         return std::nullopt;
 
     const MissionRecord& record = account.record<MissionRecord>();
+    // The game lets nobody in without an entry, so that of a climb counts until the climb is over.
     return ResponseNotificationEndlessMission()
         .set_vp(tower->vitality)
-        .set_remain_times(entries_left(account, *tower))
+        .set_remain_times(entries_left(account, *tower) + (record.run ? 1 : 0))
         .set_mission_count(record.run ? record.run->floors : 0)
         .set_can_slaughter(floors_to_sweep(record) > 0)
         .set_slaughter_max(floors_to_sweep(record))
@@ -131,8 +132,10 @@ ResponseEnterEndlessMission enter(Account& account, const RequestEnterEndlessMis
     MissionRet ret = tower ? check_entry(account, *tower) : MissionRet::unknownMission;
     if (ret == MissionRet::success && !record.run)
         ret = begin_run(account, *tower);
-    if (ret == MissionRet::success && record.run->floors >= std::ssize(floor_rules()))
+    if (ret == MissionRet::success && record.run->floors >= std::ssize(floor_rules())) {
         ret = MissionRet::noNextMission;
+        record.run.reset();
+    }
 
     ResponseEnterEndlessMission reply;
     if (ret != MissionRet::success && ret != MissionRet::swept)
@@ -157,7 +160,6 @@ ResponseEnterEndlessMission enter(Account& account, const RequestEnterEndlessMis
     }
     reply.set_mission(run_data(ret, *tower, run, floor)).set_reward(reward).set_fight(outcome.script);
 
-    ++record.floorsAwaitingSouls;
     if (!outcome.won)
         record.run.reset();
     return reply;
@@ -179,23 +181,11 @@ ResponseMissionEndlessAward list_awards(Account&, const RequestMissionEndlessAwa
 
 } // namespace
 
-/// The game has no request for leaving. But it hands in a floor's souls only after it has asked for the next
-/// floor, or when it leaves.
-void note_floor_left(Account& account) {
-    MissionRecord& record = account.record<MissionRecord>();
-    if (record.floorsAwaitingSouls == 0 || --record.floorsAwaitingSouls > 0)
-        return;
-
-    record.run.reset();
-    account.tellAgain("endless_mission"); // the game still counts the floor that it fought last
-}
-
 void add_endless(World& world) {
-    world.loggingIn += [](Account& account, ResponsePlayer&) {
-        MissionRecord& record = account.record<MissionRecord>();
-        record.run.reset();
-        record.floorsAwaitingSouls = 0;
-    };
+    const auto endClimb = [](Account& account) { account.record<MissionRecord>().run.reset(); };
+    world.dayBegan += endClimb;
+    world.loggingIn += [endClimb](Account& account, ResponsePlayer&) { endClimb(account); };
+
     world.tell("endless_mission", endless_news);
     world.answer("/mission/request_enter_endless_mission", enter);
     world.answer("/mission/request_endless_mission_award_setting", list_awards);

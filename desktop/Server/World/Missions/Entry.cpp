@@ -123,7 +123,8 @@ JsonObject submit_souls(Account& account, const RequestSubmitSoul& request) {
     dropped -= souls;
     gain_souls(account, souls);
 
-    note_floor_left(account);
+    // After a lost floor of the tower, the game still counts that floor.
+    account.tellAgain("endless_mission");
     return {};
 }
 

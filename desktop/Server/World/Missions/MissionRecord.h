@@ -51,7 +51,6 @@ struct MissionRecord {
 
     // Of the present session.
     std::optional<TowerRun> run;
-    int floorsAwaitingSouls = 0;
     int soulsDropped = 0;       // and not handed in yet
     std::string activitiesTold; // without their times
     ResponseActivityMissionList activityNews;
@@ -81,8 +80,6 @@ void add_sweeps(World& world);
 
 // Endless.cpp
 void add_endless(World& world);
-/// The souls of a floor have come. Those of the last one mean that the player has left the tower.
-void note_floor_left(Account& account);
 
 // Loot.cpp
 /// A reward of nothing, which tells how the character stands.

@@ -12,6 +12,7 @@
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Missions/Endless/UISelectEnemyType.h"
 #include "Logic/UI/Wnd/Missions/UISweepAward.h"
+#include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
 
@@ -99,7 +100,7 @@ void MissionManager::Impl::updateEndlessRun(const ResponseEndlessMissionData& ru
     endless.setEnemyType(0);
     endless.setSelfAdditionType(0);
     endless.setMissionID(run.get_mission_id());
-    endless.setMissionCount(run.get_mission_count());
+    endless.setMissionCount(checkedCount(run.get_mission_count()));
     endless.setNextMission(run.get_have_next() != 0);
     endless.getSelfAdditionOptions() = run.get_self_addition_option_list();
     endless.getSelfAdditionProperty() = run.get_self_addition();
@@ -118,8 +119,11 @@ void MissionManager::Impl::fightEndlessMission(const ResponseFightBody& body) {
     client().taskManager.getMapId(missionId, mapId);
 
     ServerFight fight;
-    if (!fight.startWithSouls(body, mapId, {}, LogPlace("MissionManager")))
-        return abandonFight();
+    if (!fight.startWithSouls(body, mapId, {}, LogPlace("MissionManager"))) {
+        abandonFight();
+        // Above the first floor the player is in the fight scene, and no window is left to lead out of it.
+        return client().getWorldBroadcast()->onFightExit();
+    }
     enterFight(fight, missionId);
 }
 

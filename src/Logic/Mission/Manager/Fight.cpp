@@ -14,6 +14,8 @@
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
 
+#include <utility>
+
 namespace qelvo {
 
 namespace {
@@ -83,6 +85,7 @@ void MissionManager::Impl::initFightEvent(ServerFight& fight, int missionId) {
     curMissionType = owner.getMissionType(chapterId, sectionId);
     setFightBaseInfo(chapterId, sectionId, missionId);
 
+    rewardPending = true;
     FightController* controller = &fight.controller();
     controller->transitHook = [controller, missionId] {
         offer_to_story(missionId, false, controller->whileLoaded([controller] { controller->fight(); }));
@@ -90,6 +93,7 @@ void MissionManager::Impl::initFightEvent(ServerFight& fight, int missionId) {
     fight.ownEnd(
         0,
         [this, missionId] {
+            rewardPending = false;
             owner.updateMissionBuffData();
             processMissionReward(reward, missionId);
         },
@@ -101,6 +105,9 @@ void MissionManager::Impl::initFightEvent(ServerFight& fight, int missionId) {
     fight.settleWith(submitSoulCollected);
     fightListeners.listen(client().getWorldBroadcast()->onFightExit, [this] {
         curMissionType = MissionType::none;
+        // A script that breaks off ends the fight before its result.
+        if (std::exchange(rewardPending, false))
+            abandonFight();
         return true;
     });
 }
@@ -155,11 +162,12 @@ void MissionManager::Impl::processMissionReward(const ResponseMissionReward& won
     const int sectionId = row.getInt("section_id", 0);
     const auto section = chapters.getMissionSection(chapterId, sectionId);
     const int starsBefore = section ? section->starLevel : 0;
-    const bool starsRose = section && starsBefore < won.get_star();
+    const int stars = checkedStars(won.get_star());
+    const bool starsRose = section && starsBefore < stars;
     if (starsRose)
-        section->starLevel = won.get_star();
+        section->starLevel = stars;
     if (section && section->type == MissionType::activity)
-        section->completeNum = won.get_complete();
+        section->completeNum = checkedCount(won.get_complete());
 
     for (const auto& pets : {won.get_pets(), won.get_star_pets(), won.get_vip_pets(), won.get_buff_pets()})
         addRewardPets(pets);
@@ -168,7 +176,7 @@ void MissionManager::Impl::processMissionReward(const ResponseMissionReward& won
     WorldBroadcast& broadcast = *client().getWorldBroadcast();
     openAwardResultUI(chapterId, sectionId, owner.getMissionType(chapterId, sectionId));
     if (starsRose)
-        broadcast.onSectionStarRaised(chapterId, sectionId, starsBefore, won.get_star());
+        broadcast.onSectionStarRaised(chapterId, sectionId, starsBefore, stars);
     upgradeCharacter(won);
 
     for (const ResponseNextMissionInfo& next : won.get_next_missions()) {

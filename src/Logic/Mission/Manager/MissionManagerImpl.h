@@ -8,6 +8,9 @@
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Mission/MissionTabFiles.h"
 
+#include <algorithm>
+#include <climits>
+
 namespace qelvo {
 
 class ServerFight;
@@ -24,6 +27,11 @@ struct MissionManager::Impl {
     static LogPlace at(int line, const char* step = __builtin_FUNCTION()) {
         return {"Logic/Mission/MissionManager", line, step};
     }
+
+    // For numbers from the server: windows draw that many stars, and calculate with the counts.
+    static constexpr int starsPerMission = 3;
+    static int checkedStars(int stars) { return std::clamp(stars, 0, starsPerMission); }
+    static int checkedCount(int count) { return std::clamp(count, 0, INT_MAX - 1); }
 
     // Tables.cpp
     bool loadMissionData();
@@ -104,6 +112,7 @@ struct MissionManager::Impl {
     Subscriptions fightListeners;
     MissionType curMissionType = MissionType::none;
     ResponseMissionReward reward, sweepReward;
+    bool rewardPending = false; // until the fight has been shown
 
     EndlessMission endless;
     std::vector<EndlessMissionAward> endlessAwards;

@@ -12,7 +12,7 @@ void MissionManager::processMissionList(const ResponseNotificationMissionList& l
     for (const ResponseMission& mission : list.get_missions()) {
         if (const auto section = impl->sectionOf(mission.get_mission_id())) {
             section->isOpen = true;
-            section->starLevel = mission.get_star();
+            section->starLevel = Impl::checkedStars(mission.get_star());
             section->vpCost = mission.get_vp();
         }
     }
@@ -26,10 +26,10 @@ void MissionManager::processActivityMissionList(const ResponseActivityMissionLis
     for (const ResponseActivityMission& mission : list.get_missions()) {
         if (const auto section = impl->sectionOf(mission.get_mission_id())) {
             section->isOpen = section->isOpen || mission.get_is_open();
-            section->starLevel = mission.get_star();
+            section->starLevel = Impl::checkedStars(mission.get_star());
             section->remainTime = mission.get_remain_time();
-            section->completeNum = mission.get_complete();
-            section->totalNum = mission.get_total();
+            section->completeNum = Impl::checkedCount(mission.get_complete());
+            section->totalNum = Impl::checkedCount(mission.get_total());
             section->vpCost = mission.get_vp();
         }
     }
@@ -51,7 +51,7 @@ void MissionManager::processEndlessMission(const ResponseNotificationEndlessMiss
     endless.setCostVP(news.get_vp());
     endless.setRemainTimes(news.get_remain_times());
     if (news.___exist("mission_count"))
-        endless.setMissionCount(news.get_mission_count());
+        endless.setMissionCount(Impl::checkedCount(news.get_mission_count()));
     endless.setCanSlaughter(news.get_can_slaughter());
     endless.setSlaughtMax(news.get_slaughter_max());
     endless.setHistoricalMax(news.get_max());
@@ -77,7 +77,7 @@ void MissionManager::processTicketMissionData(const TicketMissionNotification& n
             return;
 
         section->isOpen = true;
-        section->starLevel = mission.get_star();
+        section->starLevel = Impl::checkedStars(mission.get_star());
         section->vpCost = mission.get_vp();
         section->ticketType = mission.get_ticket_type();
         section->ticketCost = mission.get_ticket_cost();

@@ -13,8 +13,6 @@ namespace qelvo {
 
 namespace {
 
-constexpr int starsPerMission = 3;
-
 /// Null for a type that the tables don't know.
 const NpcType* find_pet_type(int typeId) {
     const NpcType& type = client().npcModule.getNpcTypeById(typeId);
@@ -164,7 +162,7 @@ const std::vector<MissionStarCondition>& MissionManager::getMissionStarCondition
     const int missionId = getMissionID(chapterId, sectionId);
     std::vector<MissionStarCondition>& conditions = impl->starConditions[missionId];
     if (conditions.empty())
-        for (int star = 1; star <= starsPerMission; ++star)
+        for (int star = 1; star <= Impl::starsPerMission; ++star)
             conditions.push_back(impl->createStarCondition(missionId, star));
 
     const int stars = getStarLevel(chapterId, sectionId);

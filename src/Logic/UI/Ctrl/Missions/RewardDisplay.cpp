@@ -36,8 +36,8 @@ void show_experience(
     constexpr float seconds = 2.5f;
 
     level.setString(text_format("Lv%d", levels.before));
-    levelsGained.setString(
-        levels.after > levels.before ? text_format("+%d", levels.after - levels.before) : "");
+    const long long gained = static_cast<long long>(levels.after) - levels.before;
+    levelsGained.setString(gained > 0 ? text_format("+%d", gained) : "");
     bar.addNpcXPAnimate(client().player.getCharacter().npc, xp, seconds);
 }
 

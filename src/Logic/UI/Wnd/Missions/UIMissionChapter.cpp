@@ -232,6 +232,7 @@ void UIMissionChapter::showReputationBar(bool animate) {
     if (!animate)
         return;
 
+    // It comes from above its place. The layout mirrors its parent, so that this is below the screen.
     const float height = reputationBar->getContentSize().height;
     reputationBar->stopAllActions();
     reputationBar->setPosition(reputationBarHome + engine::Point{0, height});

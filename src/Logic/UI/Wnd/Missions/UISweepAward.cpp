@@ -33,6 +33,12 @@ UISweepAward::UISweepAward() {
     bind("lblSumExp", lblSumExp);
     bind("lblSumCoin", lblSumCoin);
     bind("tabView", tabView);
+    bindOptional("nodeExp", nodeExp);
+    bindOptional("nodeSum", nodeSum);
+
+    // A layout may name the buttons of "sweep_select", which do nothing here.
+    for (const char* selector : {"onClickBtnOne", "onClickBtnFive", "onClickBtnOver"})
+        on(selector, [] {});
 }
 
 void UISweepAward::onLoaded() {

@@ -44,6 +44,8 @@ private:
     void onCellAtIndex(engine::TableCell* cell, unsigned row) override;
 
     engine::Node* nodeContent = nullptr;
+    engine::Node* nodeExp = nullptr;
+    engine::Node* nodeSum = nullptr;
     UINpcExpBar* progressBar = nullptr;
     engine::Layer* layerProgress = nullptr;
     engine::Sprite* sprProgress = nullptr;

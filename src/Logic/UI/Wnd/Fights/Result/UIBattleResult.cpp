@@ -40,8 +40,13 @@ ResponseMissionReward world_boss_reward() {
     const WorldBossManager& boss = client().worldBossManager;
     ResponseMissionReward reward;
     reward.set_coin(boss.getCommonReward().get_coin()).set_xp(boss.getCommonReward().get_xp());
+    reward.set_buff_coin(0).set_vip_coin(0).set_star_coin(0);
+    reward.set_buff_xp(0).set_vip_xp(0).set_star_vip_day(0);
+
     if (boss.getAllReward().___exist("current_level"))
         reward.set_current_level(boss.getAllReward().get_current_level());
+    if (boss.getAllReward().___exist("current_xp"))
+        reward.set_current_xp(boss.getAllReward().get_current_xp());
     return reward;
 }
 

@@ -91,6 +91,13 @@ UIMissionDetail::UIMissionDetail() {
     bind("sprEffect", sprEffect);
     bind("btnCostDiamond", btnCostDiamond);
 
+    bindOptional("contentGroup", contentGroup);
+    bindOptional("hintEndless", hintEndless);
+    bindOptional("lblRequireEndless", lblRequireEndless);
+    bindOptional("lblExpPet0", lblExpPet0);
+    bindOptional("sprTopColor", sprTopColor);
+    bindOptional("sprBottomColor", sprBottomColor);
+
     on("onReturnBtnClicked", [this] { hide(); });
     on("onPreviewBtnClicked", [this] { flip(true); });
     on("onPreviewBackBtnClicked", [this] { flip(false); });

@@ -118,6 +118,14 @@ private:
     engine::Sprite* sprEffect = nullptr;
     UIDiamondButton* btnCostDiamond = nullptr; // kept ready, never shown
 
+    // A layout may name these; the code leaves them alone.
+    engine::Node* contentGroup = nullptr;
+    UITaskHintIcon* hintEndless = nullptr;
+    engine::LabelTTF* lblRequireEndless = nullptr;
+    engine::LabelTTF* lblExpPet0 = nullptr;
+    engine::Sprite* sprTopColor = nullptr;
+    engine::Sprite* sprBottomColor = nullptr;
+
     UITableView* previewTabView = nullptr;
     PreviewTabViewCtrl waves;
     TableViewMissionTarget targets;

@@ -57,10 +57,11 @@ void UISectionDetail::onLoaded() {
         client().getWorldBroadcast()->onSectionDetailUpdate, [this](int chapter, int section, int) {
             chapterId = chapter;
             sectionId = section;
+            refresh();
         });
 }
 
-void UISectionDetail::onShow() {
+void UISectionDetail::refresh() {
     const MissionManager& missions = client().missionManager;
     const TabRow row =
         missions.getMissionTabFiles().mission.getRow(missions.getMissionID(chapterId, sectionId));

@@ -20,7 +20,8 @@ public:
     void onLoaded() override;
 
 private:
-    void onShow() override;
+    void onShow() override { refresh(); }
+    void refresh();
     void showActivityLimits();
 
     engine::Layer* layerVP = nullptr;

@@ -18,6 +18,7 @@ UISelectEnemyType::UISelectEnemyType() {
     bind("sprSpeaker", sprSpeaker);
     bind("layerOption%d", layerOptions);
     bind("btnBcg%d", btnOptions);
+    bindOptional("lblDesc%d", lblDescs);
 
     on("onBtnOk", &UISelectEnemyType::onBtnOk);
     for (int i = 0; i < ChoiceRows::count; ++i) {

@@ -38,6 +38,7 @@ private:
     engine::Sprite* sprSpeaker = nullptr;
     engine::Layer* layerOptions[ChoiceRows::count] = {};
     UIControlButton* btnOptions[ChoiceRows::count] = {};
+    engine::LabelTTF* lblDescs[ChoiceRows::count] = {}; // their texts are the layout's
     ChoiceRows rows;
 
     std::function<bool(int)> onClick;
