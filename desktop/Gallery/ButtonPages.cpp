@@ -34,7 +34,7 @@ public:
         btnDisabled->setEnabled(false, [this] { report("Refused: it is disabled"); });
         auto* hint = engine::create<UIDiamondHint>();
         hint->setCostNumber(30);
-        btnPriced->attachNode(hint, 1, 0, {24, 0});
+        btnPriced->attachNode(hint, 1, 0, {12, 0});
         btnPriced->setTitleLabelOffset({16, 0});
 
         btnCheap->setTitle("Skip");
