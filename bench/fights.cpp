@@ -1,5 +1,6 @@
 // Fights without GL: the game's share of a frame on the fullest field, computing a fight, and playing it
-// back. Goals: a frame under 0.5 ms; 1,000 fights played back in under a minute, which is 60 ms each.
+// back. Goals: a frame under 0.5 ms and 100 draw calls; 1,000 fights played back in under a minute, which is
+// 60 ms each.
 
 #include "Core/Represent/AnimationManager.h"
 #include "Engine/Director/Director.h"
@@ -16,31 +17,46 @@ using namespace qelvo::desktop;
 
 namespace {
 
+constexpr int snowyMap = 9;
+
 /// Twelve pets with auras, particles, buffs and super skills, which last the fifteen rounds.
-ResponseFightBody fullest_fight() {
+ResponseFightBody fullest_fight(int seed) {
     FightTeam team{.character = FightCharacter{1, 50, 0, {{310, 5}, {402, 5}}}};
     for (int slot = 0; const int type : {303, 703, 803, 903, 1003, 103})
         team.pets.push_back({type, 50, slot++, 1'000'000});
-    return compute_fight({.offense = {team}, .stages = {team}, .souls = FightSouls{0, 100}}, 1).script;
+    return compute_fight({.offense = {team}, .stages = {team}, .souls = FightSouls{0, 100}}, seed).script;
 }
 
 void frame_of_the_fullest_field(benchmark::State& state) {
-    constexpr int snowyMap = 9;
     FightStage stage;
-    stage.load(fullest_fight(), snowyMap);
+    stage.load(fullest_fight(1), snowyMap);
     stage.controller().enterFight();
     stage.playUntil([&stage] { return stage.controller().currentRound() == 1; });
 
-    unsigned mostDrawCalls = 0;
-    for (auto _ : state) {
+    for (auto _ : state)
         stage.frame();
-        mostDrawCalls = std::max(mostDrawCalls, engine::Director::instance().renderer().getDrawCalls());
-    }
-    state.counters["most draw calls"] = mostDrawCalls;
     if (stage.controller().isFinished())
         state.SkipWithError("the fight was over too soon");
 }
 BENCHMARK(frame_of_the_fullest_field)->Iterations(6000)->Unit(benchmark::kMicrosecond);
+
+/// Over whole fights, in which nobody picks up the souls.
+void draw_calls_on_the_fullest_field(benchmark::State& state) {
+    FightStage stage;
+    stage.frameLength = 1.f / 15;
+    unsigned most = 0;
+    for (int seed = 1; auto _ : state) {
+        stage.load(fullest_fight(seed++), snowyMap);
+        stage.controller().enterFight();
+        stage.frame();
+        stage.playUntil([&] {
+            most = std::max(most, engine::Director::instance().renderer().getDrawCalls());
+            return !stage.isInFightScene();
+        });
+    }
+    state.counters["most draw calls"] = most;
+}
+BENCHMARK(draw_calls_on_the_fullest_field)->Iterations(3)->Unit(benchmark::kSecond);
 
 void computing_a_fight(benchmark::State& state) {
     const FightStage stage;

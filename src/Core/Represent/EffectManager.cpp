@@ -131,8 +131,10 @@ public:
 
     float playParticle(const Effect& part) {
         using engine::ParticleSystem;
+        if (part.particleId == none)
+            return 0;
         const auto system = Client::getSingleton().particleManager.createParticle(part.particleId);
-        if (part.particleId == none || !system)
+        if (!system)
             return 0;
 
         system->ignoreAnchorPointForPosition(false);

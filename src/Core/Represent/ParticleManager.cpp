@@ -1,11 +1,14 @@
 #include "Core/Represent/ParticleManager.h"
 
+#include "Engine/Base/LogWatch.h"
 #include "Engine/Drawing/ParticleSystem.h"
+#include "Engine/Files/Files.h"
+#include "Engine/Files/ReadJson.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/SharedObject.h"
-#include "Engine/Base/LogWatch.h"
 
 #include <algorithm>
+#include <nlohmann/json.hpp>
 
 namespace qelvo {
 
@@ -33,6 +36,16 @@ std::shared_ptr<engine::ParticleSystem> ParticleManager::createParticle(int id) 
     system->init(found->second.path);
     system->setScale(found->second.scale);
     return system;
+}
+
+std::string ParticleManager::getParticleTexturePath(int id) const {
+    const auto found = particles.find(id);
+    if (found == particles.end())
+        return {};
+
+    const engine::Files& files = engine::Files::instance();
+    const std::string name = engine::read_text(files.readJson(found->second.path), "texture");
+    return name.empty() ? name : files.fullPathBeside(found->second.path, name);
 }
 
 } // namespace qelvo

@@ -28,6 +28,8 @@ public:
     bool init(TabFile& table);
     /// Null for an unknown id: the effect is left out then.
     std::shared_ptr<engine::ParticleSystem> createParticle(int id) const;
+    /// Of the picture that its particles show, without loading that. Empty for an unknown id.
+    std::string getParticleTexturePath(int id) const;
 
 private:
     std::unordered_map<int, ParticleInfo> particles;

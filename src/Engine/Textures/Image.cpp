@@ -27,10 +27,15 @@ Image sized_image(int width, int height) {
 }
 
 void multiply_by_alpha(std::vector<uint8_t>& rgba) {
-    for (size_t i = 0; i < rgba.size(); i += 4) {
-        const unsigned alpha = rgba[i + 3];
-        for (size_t channel = i; channel < i + 3; ++channel)
-            rgba[channel] = static_cast<uint8_t>((rgba[channel] * alpha + 127) / 255);
+    for (uint8_t *pixel = rgba.data(), *end = pixel + rgba.size(); pixel != end; pixel += 4) {
+        // Nearly all pixels are clear or opaque, and need no arithmetic.
+        const unsigned alpha = pixel[3];
+        if (alpha == 0) {
+            pixel[0] = pixel[1] = pixel[2] = 0;
+        } else if (alpha != 255) {
+            for (int channel = 0; channel < 3; ++channel)
+                pixel[channel] = static_cast<uint8_t>((pixel[channel] * alpha + 127) / 255);
+        }
     }
 }
 

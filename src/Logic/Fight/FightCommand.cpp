@@ -1,6 +1,7 @@
 #include "Logic/Fight/FightCommand.h"
 
 #include "Foundation/Values.h"
+#include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Shortcuts.h"
 
 namespace qelvo {
@@ -60,6 +61,15 @@ bool FightCommand::getNextDefenseTeamBody(ResponseTeamBody& team) {
 
 const ResponseCommandBody* FightCommand::nextCommand() {
     return commandIndex < commands.size() ? &commands[commandIndex++] : nullptr;
+}
+
+int character_look(const ResponseTeamBody& team) {
+    const int own = team.get_character().get_type_id();
+    if (!team.___exist("put_on_desig"))
+        return own;
+    const int look =
+        client().designationManager.getDesignationFigureID(team.get_put_on_desig().get_id(), own);
+    return look >= 1 ? look : own;
 }
 
 } // namespace qelvo

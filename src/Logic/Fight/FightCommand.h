@@ -46,4 +46,7 @@ private:
     std::deque<ResponseTeamBody> offenseTeams, defenseTeams;
 };
 
+/// The type that a team's character is shown as: some titles come with a look of their own.
+int character_look(const ResponseTeamBody& team);
+
 } // namespace qelvo

@@ -1,12 +1,15 @@
 // The stand-in server's fights, played by the game, and followed by a referee that only reads the script.
 #include "Core/Npc/Npc.h"
+#include "Core/Represent/AlphaMaskManager.h"
 #include "Core/Skill/SkillModule.h"
+#include "Engine/Textures/TextureCache.h"
 #include "FightTest.h"
 #include "Logic/Fight/Figure/BuffNode.h"
 #include "desktop/Server/World/Fights/Exhibition.h"
 
 #include <map>
 #include <set>
+#include <thread>
 
 using namespace qelvo;
 using qelvo::desktop::compute_fight;
@@ -239,6 +242,40 @@ TEST_F(ComputedFightsTest, the_field_follows_the_script_at_every_speed_and_frame
         EXPECT_EQ(rounds, referee.played[fc_RoundBegin]);
         ASSERT_FALSE(HasFailure());
     }
+}
+
+TEST_F(ComputedFightsTest, once_a_stage_is_prepared_no_frame_reads_a_picture) {
+    // The hook stays for the process, and runs on whichever thread decodes.
+    static std::vector<std::string> readInFrames;
+    engine::TextureCache& cache = engine::TextureCache::instance();
+    cache.setImageHook([game = std::this_thread::get_id()](const std::string& path, engine::Image& image) {
+        AlphaMaskManager::getSingleton().handleImage(path, image);
+        if (std::this_thread::get_id() == game)
+            readInFrames.push_back(path);
+    });
+
+    frameLength = 0.1f;
+    std::set<int> kinds;
+    for (const int seed : {0, 1, 2, 3, 4, 5, 6, 2206}) {
+        SCOPED_TRACE(seed);
+        const ResponseFightBody body = compute_fight(exhibition(seed), seed).script;
+        for (const ResponseCommandBody& command : body.get_cmds())
+            kinds.insert(command.get_cmd());
+
+        ASSERT_TRUE(load(body, 0));
+        controller().prepareEvent += [&cache] {
+            while (cache.isLoading()) // a real fight gives the loader seconds
+                std::this_thread::yield();
+            readInFrames.clear();
+        };
+        controller().stageEndEvent += [](bool goesOn) {
+            if (!goesOn) {
+                EXPECT_THAT(readInFrames, testing::IsEmpty());
+            }
+        };
+        ASSERT_TRUE(playThrough());
+    }
+    EXPECT_EQ(kinds.size(), 13u) << "other seeds are needed";
 }
 
 TEST_F(ComputedFightsTest, a_replay_ends_as_the_fight_did) {

@@ -18,7 +18,6 @@ using engine::Sprite;
 
 namespace {
 
-constexpr int shineAnimationId = 100300;
 constexpr int mostPips = 9;
 
 /// Where an effect sits on the figure; every other code is its centre.

@@ -25,6 +25,7 @@ struct BuffInfo;
 class BuffNode : public engine::Node {
 public:
     using Callback = std::function<void(int id)>;
+    static constexpr int shineAnimationId = 100300;
 
     bool init() override;
     ~BuffNode() override;

@@ -71,7 +71,7 @@ float DamageLabel::show(const DamageInfo& hit, std::function<void()> done) {
 
 float DamageLabel::addNumber(const DamageInfo& hit, int index, int tag) {
     LabelBMFontGradient* label = LabelBMFontGradient::create();
-    label->setFntFile("client/fonts/fight_damage.fnt");
+    label->setFntFile(fontFile);
     label->setString(text_of(hit));
     label->setStartColor(gradient_of(hit).top);
     label->setEndColor(gradient_of(hit).bottom);

@@ -10,6 +10,8 @@ namespace qelvo {
 /// The numbers that float up from a fighter who was hit or healed.
 class DamageLabel : public engine::Node {
 public:
+    static constexpr const char* fontFile = "client/fonts/fight_damage.fnt";
+
     /// `done`, which may be empty, runs when they have gone; at once for a hit of 0. Returns the seconds
     /// until then.
     float show(const DamageInfo& hit, std::function<void()> done);

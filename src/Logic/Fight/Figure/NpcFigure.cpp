@@ -116,10 +116,13 @@ void NpcFigure::buildAura() {
     aura->setBlendFunc(glowing);
     auraRotator->addChild(aura);
 
-    if (const int id = npc->getEvolveLevel().aura_id; id >= 1) {
-        load_picture(aura, text_format(client().imagePathConfig.getImageSrcPath("PET_AURA"), id));
+    if (load_picture(aura, auraPictureOf(*npc)))
         refreshAura(true);
-    }
+}
+
+std::string NpcFigure::auraPictureOf(const Npc& npc) {
+    const int id = npc.getEvolveLevel().aura_id;
+    return id >= 1 ? text_format(client().imagePathConfig.getImageSrcPath("PET_AURA"), id) : "";
 }
 
 void NpcFigure::buildParticles(float effectScale) {

@@ -44,6 +44,8 @@ public:
     static std::shared_ptr<NpcFigure> createWithNpc(const std::shared_ptr<Npc>& npc, bool standNow);
     NpcFigure();
     ~NpcFigure() override;
+    /// Empty for a pet without an aura.
+    static std::string auraPictureOf(const Npc& npc);
 
     // The pet.
 

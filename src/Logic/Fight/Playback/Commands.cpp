@@ -22,7 +22,7 @@ constexpr std::array commandLabels = {"", "fc_StageBegin", "fc_StageEnd", "fc_Ro
 constexpr bool atOnce = true, whenReported = false; // when the next command follows
 
 constexpr float timeForLastSouls = 2.5f;
-constexpr int dismissalRepresent = 1000000000, dismissalSound = 30102;
+constexpr int dismissalSound = 30102;
 
 } // namespace
 

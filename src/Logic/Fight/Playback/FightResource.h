@@ -3,17 +3,21 @@
 #include "Engine/Textures/Texture.h"
 #include "Foundation/Subscriptions.h"
 #include "Logic/Fight/FightCommand.h"
+#include "Logic/Fight/Playback/SkillContext.h"
 
 #include <array>
 #include <map>
+#include <set>
 #include <string>
+#include <vector>
 
 namespace qelvo {
 
 class FightController;
 struct NpcFigureType;
+struct SkillRepresent;
 
-/// Reads the script one stage ahead of the playback and has the pictures of its animations loaded in the
+/// Reads the script one stage ahead of the playback and has its pictures loaded in the
 /// background, so that no frame of the fight waits for a file. Lets go of those of the stage before.
 class FightResource final {
 public:
@@ -30,7 +34,7 @@ private:
         engine::Ref<engine::Texture> texture; // null when the cache didn't have it yet
         std::string path;
     };
-    using Textures = std::map<int, ResInfo>; // by animation id
+    using Textures = std::vector<ResInfo>; // in the order in which they are needed
 
     void onStagePrepared();
     void onStageBegin() const;
@@ -38,17 +42,29 @@ private:
 
     void noteFigureTypes();
     void readAhead();
+    void prepareCommand(const ResponseCommandBody& command);
+    void prepareReserves();
+    void prepareNewcomer(FightSlot place, int typeId, int level);
     void prepareCast(const ResponseCmdCastSkillBody& cast);
-    void prepareTarget(const ResponseSkillTargetBody& target, bool flinches);
+    void prepareShow(const SkillRepresent& look, const NpcFigureType& caster);
+    void prepareHit(const SkillRepresent& look);
+    void prepareActions(FightSlot place, const std::vector<ResponseActionBody>& actions, bool flinches);
+    void prepareBuffAction(const ResponseCmdBuffActionBody& body);
     void prepareEffect(int effectId);
     void prepareAnimation(int animationId);
-    /// Null for a slot that doesn't exist.
-    const NpcFigureType** figureTypeAt(int side, int slot);
-    const NpcFigureType* figureTypeOf(const ResponseTargetBody& fighter);
+    void prepareParticles(int particleId);
+    void preparePicture(const std::string& path);
+
+    /// The place must exist.
+    const NpcFigureType*& figureTypeAt(FightSlot place);
+    /// Null for nobody.
+    const NpcFigureType* figureTypeOf(FightSlot place);
 
     FightController& controller;
     FightCommand script;
     Textures currentStage, nextStage;
+    std::map<int, int> buffLooks;    // the representation of each buff id; buffs outlast their stage
+    std::set<int> preparedParticles; // for this stage; finding their picture takes reading a file
     std::array<const NpcFigureType*, 1 + FIGHT_SLOTS> offenseTypes{}, defenseTypes{}; // the character first
     Subscriptions subscriptions;
 };

@@ -15,6 +15,9 @@ namespace qelvo {
 class NpcFigure;
 struct ActiveSkillType;
 
+/// The skill representation whose hit is shown on a fighter who is dismissed.
+constexpr int dismissalRepresent = 1000000000;
+
 /// Where a fighter stands.
 struct FightSlot {
     int side; // 1 or 2
@@ -24,6 +27,8 @@ struct FightSlot {
         : side(anySide == SIDE_OFFENSE ? SIDE_OFFENSE : SIDE_DEFENSE),
           slot(std::max(anySlot, CHARACTER_SLOT)) {}
     FightSlot(const ResponseTargetBody& fighter) : FightSlot(fighter.get_c(), fighter.get_i()) {}
+
+    bool operator==(const FightSlot&) const = default;
 
     /// The script may name slots beyond the last.
     bool exists() const { return slot < FIGHT_SLOTS; }

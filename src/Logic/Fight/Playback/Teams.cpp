@@ -3,7 +3,6 @@
 #include "Core/Npc/NpcModule.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Nodes/Layer.h"
-#include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Fight/Playback/FightControllerImpl.h"
 #include "Logic/Shortcuts.h"
@@ -60,14 +59,8 @@ void FightControllerImpl::buildTeam(int side, const ResponseTeamBody& team, bool
 
     if (team.___exist("character")) {
         Fighter character = fighter_of(team.get_character());
-        if (team.___exist("put_on_desig")) {
-            // Some titles come with a look of their own.
-            character.designationId = team.get_put_on_desig().get_id();
-            const int look =
-                client().designationManager.getDesignationFigureID(character.designationId, character.typeId);
-            if (look >= 1)
-                character.typeId = look;
-        }
+        character.typeId = character_look(team);
+        character.designationId = team.get_put_on_desig().get_id();
         addFighterToTeam({side, CHARACTER_SLOT}, character, visible);
     }
     for (const ResponseNpcBody& pet : team.get_follow_npcs())

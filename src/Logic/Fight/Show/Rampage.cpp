@@ -89,8 +89,7 @@ bool Rampage::isOffense() const {
 void Rampage::playSmall() {
     const float width = getContentSize().width;
     const bool offense = isOffense();
-    const Point NPC_PORTRAIT_POS_OFFENSE{
-        width, 0}; // where the offense looks, and the defense's portrait waits
+    const Point NPC_PORTRAIT_POS_OFFENSE{width, 0}; // the corner that the offense looks at
     const float LBL_NAME_POS_X = offense ? width * 2 / 3 : width / 3;
 
     // It waits just beyond the edge of its own side.
@@ -120,14 +119,16 @@ void Rampage::playBig() {
     client().playSound(bigShowSound, false);
 }
 
+int Rampage::superShowEffect() {
+    return client().player.getCharacter().gender ? girlsEffect : boysEffect;
+}
+
 void Rampage::playSuper() {
     blackMaskOn(nullptr);
 
-    // It shows the player's own character, whoever casts.
-    const int effectId = client().player.getCharacter().gender ? girlsEffect : boysEffect;
     EffectManager& effects = client().effectManager;
     const float length = effects.playEffect(
-        effectNode, effectId, [this] { finishShow(); }, this, !isOffense());
+        effectNode, superShowEffect(), [this] { finishShow(); }, this, !isOffense());
     if (length == EffectManager::endless) {
         effects.clearEffect(effectNode);
         finishShow();

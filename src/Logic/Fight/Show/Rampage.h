@@ -44,6 +44,9 @@ public:
     /// Calls the continuation when the show allows it; at once for a skill without one.
     void play(const RampageElement& cast);
 
+    /// The effect of the super show. It shows the player's own character, whoever casts.
+    static int superShowEffect();
+
     void loadResource() {}
     /// Breaks off a show without calling back.
     void reset();

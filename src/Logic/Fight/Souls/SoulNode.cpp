@@ -27,6 +27,10 @@ constexpr Look looks[] = {{4.f / 3, 32}, {1, 32}, {2.f / 3, 32}, {1, 99}}; // by
 
 } // namespace
 
+int SoulNode::animationOf(int soulType) {
+    return soulType >= SOUL_LARGE && soulType <= SOUL_RARE ? looks[soulType].animationId : 0;
+}
+
 bool SoulNode::init() {
     setContentSize(orbSize);
     setAnchorPoint({0.5f, 0.5f});
@@ -39,10 +43,9 @@ bool SoulNode::init() {
 }
 
 void SoulNode::setSoulScaleByType(int soulType) {
-    if (soulType < SOUL_LARGE || soulType > SOUL_RARE)
-        return;
-    sprite->setScale(looks[soulType].scale);
-    animationId = looks[soulType].animationId;
+    animationId = animationOf(soulType);
+    if (animationId > 0)
+        sprite->setScale(looks[soulType].scale);
 }
 
 void SoulNode::floating() {

@@ -17,6 +17,9 @@ enum SoulType : int { SOUL_LARGE, SOUL_MIDDLE, SOUL_SMALL, SOUL_RARE };
 /// An orb that floats over the field for a few seconds. A touch picks it up and raises `onSoulTouched`.
 class SoulNode : public engine::Node, public engine::TouchHandler {
 public:
+    /// 0 for an unknown type.
+    static int animationOf(int soulType);
+
     bool init() override;
 
     void setValue(int souls) { value = souls; }
