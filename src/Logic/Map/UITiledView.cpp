@@ -153,6 +153,7 @@ void UITiledView::onFingerReleased() {
 
     const double now = engine::Clock::instance().seconds();
     drag.step(now);
+    // A finger that has rested still throws, and the more gently the longer it lay: the rest counts as time.
     if (const auto seconds = static_cast<float>(now - drag.downTime); seconds > 0)
         fling.start(drag.sum / seconds);
     else

@@ -43,7 +43,8 @@ void WorldMapManager::onGpsFix(const LocationCoordinate& location) {
     client().player.setLocation(location);
     if (std::exchange(reportOnNextFix, false))
         report_location(location);
-    if (std::exchange(searchOnNextFix, false))
+    // The search waits while a located player is shown, whom its result would replace.
+    if (!call_copy(isFocused) && std::exchange(searchOnNextFix, false))
         client().nearbyPlayerManager.requestNearbyPlayers(false);
     onLocationChanged(location);
 }

@@ -16,6 +16,8 @@ public:
     // Set by the map's controller.
     std::function<void(const CharacterAvatarInfo&)> focusHandler;
     std::function<void(const LocationCoordinate&, int zoomLevel)> recenterHandler;
+    /// Whether the map shows one player alone.
+    std::function<bool()> isFocused;
 
     WorldMapManager();
 

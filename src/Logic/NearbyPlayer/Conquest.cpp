@@ -9,6 +9,7 @@
 #include "Logic/NearbyPlayer/ConquerorNotifications.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
+#include "Logic/Scenes/Scene.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
@@ -80,6 +81,14 @@ bool refuse_self(long long enemyId, const char* key) {
 }
 
 } // namespace
+
+void Conquest::init() {
+    addNotificationProcessors();
+    subscriptions.listen(client().getWorldBroadcast()->onSceneExit, [this](Scene& scene) {
+        if (scene.getName() == "fight")
+            fightOnScreen = false;
+    });
+}
 
 Conquest::~Conquest() {
     stopWaitTimers();
@@ -382,14 +391,8 @@ void Conquest::startWaiting() {
     waitingForResult = true;
     stopWaitTimers();
 
-    // The timer remembers the enemy itself: another attack meanwhile clears the present one.
-    Application& timers = Application::getSingleton();
-    const Seconds wait(std::min(waitTime, INT_MAX - 1) + 1);
-    timeoutHandle = timers.setTimeout(wait, [this, enemyId = curEnemyId] {
-        timeoutHandle = 0;
-        askForOutcome(enemyId);
-    });
-    countdownHandle = timers.setInterval(Seconds(1), [this] {
+    askForOutcomeAfter(std::min(waitTime, INT_MAX - 1) + 1, curEnemyId);
+    countdownHandle = Application::getSingleton().setInterval(Seconds(1), [this] {
         if (waitTime-- < 1) {
             countdownHandle = 0;
             return true;
@@ -398,6 +401,18 @@ void Conquest::startWaiting() {
         return false;
     });
     manager.onChallengeWaiting();
+}
+
+/// The timer remembers the enemy itself: another attack meanwhile clears the present one.
+void Conquest::askForOutcomeAfter(int seconds, long long enemyId) {
+    timeoutHandle = Application::getSingleton().setTimeout(Seconds(seconds), [this, enemyId] {
+        timeoutHandle = 0;
+        // The outcome would take the place of the one that is being shown, and a defeat might end as a win.
+        if (fightOnScreen)
+            askForOutcomeAfter(1, enemyId);
+        else
+            askForOutcome(enemyId);
+    });
 }
 
 void Conquest::stopWaitTimers() {

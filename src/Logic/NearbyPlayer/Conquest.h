@@ -22,17 +22,11 @@ std::string conquest_line(const std::string& words);
 /// becomes a subordinate. One who has a conqueror does so when that one is beaten too, in a second fight.
 class Conquest {
 public:
-    /// What the battle result shows of the latest fight.
-    struct Result {
-        bool win = false;
-        std::string text;
-        long long enemyId = 0;
-    };
-
     explicit Conquest(NearbyPlayerManager& manager) : manager(manager) {}
     ~Conquest();
 
-    void addNotificationProcessors();
+    /// Begins to follow the server's news and the scenes.
+    void init();
     void restore(const ResponseConquerData& data);
 
     bool challenge(long long enemyId);
@@ -46,12 +40,17 @@ public:
     long long curEnemyId = 0;
     int waitTime = 0; // seconds
 
-    Result lastResult;
+    // What the battle result shows of the latest fight.
+    bool lastResultWin = false;
+    std::string lastResultText;
+    long long lastResultEnemyId = 0;
     int powerDelta = 0, creditDelta = 0;
     int sacralPoint = 0; // what the player's conqueror got of it
 
 private:
     // Conquest.cpp: requests and their outcomes.
+
+    void addNotificationProcessors();
 
     /// Title news that were held back for the fight are let go when none comes of it.
     template<class Reply>
@@ -72,6 +71,7 @@ private:
 
     void startWaiting();
     void stopWaitTimers();
+    void askForOutcomeAfter(int seconds, long long enemyId);
     void askForOutcome(long long enemyId);
 
     // ConquestFight.cpp: the fight and its result.
@@ -82,7 +82,7 @@ private:
     void onFightEnd();
     std::string conquerorOffer() const;
     void offerConqueror(const std::string& offer, std::function<bool(int answer)> onAnswer);
-    void showResult(Result result);
+    void showResult(bool win, const std::string& resultText, long long enemyId);
 
     NearbyPlayerManager& manager;
 
@@ -97,8 +97,9 @@ private:
     unsigned timeoutHandle = 0, countdownHandle = 0;
 
     ResponseFightBody fightBody;
-    int fightMapIndex = 0;     // stays for the fights that follow from one challenge; 0 draws anew
-    bool fightEntered = false; // by the reply that is being handled
+    int fightMapIndex = 0;      // stays for the fights that follow from one challenge; 0 draws anew
+    bool fightEntered = false;  // by the reply that is being handled
+    bool fightOnScreen = false; // one of these fights, or its result
     RandomNumberGenerator random;
 
     Subscriptions subscriptions;

@@ -28,7 +28,7 @@ void Conquest::enterFight() {
     ServerFight fight;
     if (!fight.start(fightBody, fightMapIndex, {.title = fightTitle()}, LogPlace("NearbyPlayerManager")))
         return;
-    fightEntered = true;
+    fightEntered = fightOnScreen = true;
     fight.ownEnd(0, [this] { onFightEnd(); });
 
     reopenWindowsOnReturn(fight);
@@ -67,24 +67,24 @@ void Conquest::onFightEnd() {
     if (fightBody.get_fight_result() != 0) {
         const std::string lost = powerDelta >= 1 ? text("NEARBY_LOSE_GET_POWER", enemyName, giveText)
                                                  : text("NEARBY_CONQUER_FAILED", enemyName);
-        return showResult({false, conquest_line(lost), enemyId});
+        return showResult(false, conquest_line(lost), enemyId);
     }
     if (curEnemyId == 0) {
         const std::string won = isCounterattack
                                     ? text("NEARBY_WIN_GET_POWER", enemyName, powerDelta)
                                     : text("NEARBY_WIN_POWER_CONQUEROR", enemyName, enemyName, giveText);
-        return showResult({true, conquest_line(won), enemyId});
+        return showResult(true, conquest_line(won), enemyId);
     }
 
     // The beaten enemy has a conqueror. The reply to `conquer` closes the dialog.
-    const Result declined{true, conquest_line(text("NEARBY_WIN_BUT_NOSELECT", enemyName, giveText)), enemyId};
-    offerConqueror(conquerorOffer(), [this, declined](int answer) {
+    const std::string declined = conquest_line(text("NEARBY_WIN_BUT_NOSELECT", enemyName, giveText));
+    offerConqueror(conquerorOffer(), [this, declined, enemyId](int answer) {
         if (answer == decline)
-            showResult(declined);
+            showResult(true, declined, enemyId);
         if (answer != fightConqueror)
             return true;
 
-        conquer(declined.enemyId);
+        conquer(enemyId);
         client().getFightManager()->getFightController()->reset();
         return false;
     });
@@ -100,9 +100,11 @@ void Conquest::offerConqueror(const std::string& offer, std::function<bool(int a
     manager.onConquerorDialog(offer, std::move(onAnswer));
 }
 
-void Conquest::showResult(Result result) {
-    manager.onConquestFightResult(result.win, result.text);
-    lastResult = std::move(result);
+void Conquest::showResult(bool win, const std::string& resultText, long long enemyId) {
+    manager.onConquestFightResult(win, resultText);
+    lastResultWin = win;
+    lastResultText = resultText;
+    lastResultEnemyId = enemyId;
     client().uiSystem.openWnd("battle_result", {conquestResult});
 }
 

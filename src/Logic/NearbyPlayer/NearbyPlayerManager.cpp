@@ -24,7 +24,7 @@ NearbyPlayerManager::~NearbyPlayerManager() = default;
 bool NearbyPlayerManager::init() {
     exploreFilter = {
         RequestNearbyPlayers::anyGender, RequestNearbyPlayers::anyState, RequestNearbyPlayers::anyStrength};
-    conquest->addNotificationProcessors();
+    conquest->init();
     return true;
 }
 
@@ -129,12 +129,12 @@ int NearbyPlayerManager::getConquerTime() const {
 
 bool NearbyPlayerManager::getFightResult(bool& win, std::string& line, int& creditDelta, int& powerDelta,
     int& sacralPoint, long long& enemyId) const {
-    win = conquest->lastResult.win;
-    line = conquest->lastResult.text;
+    win = conquest->lastResultWin;
+    line = conquest->lastResultText;
     creditDelta = conquest->creditDelta;
     powerDelta = conquest->powerDelta;
     sacralPoint = conquest->sacralPoint;
-    enemyId = conquest->lastResult.enemyId;
+    enemyId = conquest->lastResultEnemyId;
     return true;
 }
 

@@ -77,6 +77,7 @@ WorldMapController::WorldMapController(WorldMapManager& manager)
         resetMapCenter(location, zoomLevel);
         refreshArrow();
     });
+    subscriptions.install(world.isFocused, [this] { return focusMode; });
 }
 
 WorldMapController::~WorldMapController() = default;

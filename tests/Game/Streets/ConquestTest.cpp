@@ -1,8 +1,10 @@
 #include "Core/Protocols/Messages/Login.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/Fight/ServerFight.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "StreetsGame.h"
+#include "desktop/Server/World/Fights/Fight.h"
 #include "desktop/Server/World/Streets/Relations.h"
 
 using namespace qelvo;
@@ -86,15 +88,34 @@ TEST(Conquest, the_login_takes_up_a_challenge_that_still_waits) {
 TEST(Conquest, a_waiting_challenge_that_is_refused_does_not_end_another_fight) {
     Game game;
     ASSERT_TRUE(begin_waiting(game));
-    qelvo::desktop::relations(game.account()).conqueror = id_of(Trait::strong);
     answer(game, "/world/challenge", R"({"challenge":{"ret":14}})");
-    nearby().requestCounterattackPlayer(id_of(Trait::strong));
-    ASSERT_TRUE(game.play("until battle_result; wait 12"));
 
-    const std::vector<std::string> asked = requests(game, "/world/challenge");
-    ASSERT_EQ(asked.size(), 2u);
-    EXPECT_EQ(asked[1], asked[0]);
+    using namespace qelvo::desktop;
+    const FightOutcome other = compute_fight(
+        {.offense = {team_of(game.account())}, .stages = {team_of(made_up_player(Trait::weak))}});
+    ServerFight fight;
+    ASSERT_TRUE(fight.start(other.script, 1, {}, LogPlace("ConquestTest")));
+    fight.ownEnd(0, [] {});
+    fight.enter();
+    ASSERT_TRUE(game.play("scene fight; wait 13"));
+
+    EXPECT_EQ(requests(game, "/world/challenge").size(), 2u);
     EXPECT_EQ(client().sceneManager.getRunningSceneName(), "fight");
+}
+
+TEST(Conquest, a_wait_that_ends_during_a_counterattack_leaves_its_result_alone_and_is_decided_afterwards) {
+    Game game;
+    ASSERT_TRUE(begin_waiting(game));
+    ASSERT_TRUE(game.play("wait 8"));
+    qelvo::desktop::relations(game.account()).conqueror = id_of(Trait::strong);
+    std::optional<bool> won;
+    nearby().onConquestFightResult += [&](bool win, const std::string&) { won = win; };
+    nearby().requestCounterattackPlayer(id_of(Trait::strong));
+    ASSERT_TRUE(game.play("until battle_result; wait 3"));
+    EXPECT_EQ(won, false);
+
+    ASSERT_TRUE(game.play("tap onBtnOk; scene basecamp; toast @NEARBY_WIN_PLAYER"));
+    EXPECT_TRUE(nearby().isMySubordinate(id_of(Trait::makesWait)));
 }
 
 TEST(Conquest, a_counterattack_wins_no_subordinate_and_the_next_challenge_does) {

@@ -1,4 +1,12 @@
+#include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Incident/IncidentManager.h"
+#include "Logic/Incident/Step/IncidentStepDeduct.h"
+#include "Logic/Incident/Step/IncidentStepDialog.h"
+#include "Logic/Incident/Step/IncidentStepDisplay.h"
+#include "Logic/Incident/Step/IncidentStepFight.h"
+#include "Logic/Incident/Step/IncidentStepSubmit.h"
+#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Streets/UIIncidentSelect.h"
 #include "StreetsGame.h"
 
 using namespace qelvo;
@@ -72,12 +80,72 @@ TEST(Incidents, the_choice_of_a_withdrawn_incident_can_be_closed) {
     EXPECT_TRUE(requests(game, "/incident/request_incident_submit").empty());
 }
 
+TEST(Incidents, the_choice_window_tells_its_closing_once_and_a_closed_one_does_not_close_its_next_opening) {
+    Game game;
+    auto* window = client().uiSystem.getWnd<UIIncidentSelect>("incident_select");
+    int closings = 0;
+    window->setIncidentSelectionInfo({.tip = "Well?", .selections = {{1, "Yes"}}});
+    window->afterHideCallback = [&] { ++closings; };
+    window->hide();
+    window->show();
+    ASSERT_TRUE(game.play("wait 3; until incident_select"));
+    EXPECT_EQ(closings, 0);
+
+    for (int round = 0; round < 2; ++round) {
+        window->hide();
+        ASSERT_TRUE(game.play("gone incident_select"));
+        EXPECT_EQ(closings, 1);
+        window->show();
+    }
+}
+
+TEST(Incidents, steps_without_actions_do_nothing_but_a_dialogue_goes_on) {
+    Game game;
+    ASSERT_TRUE(game.play("allow \"assert failed\"; allow \"invalid plot id\"; wait 1"));
+    const size_t before = game.world.getServer().calls().size();
+    IncidentStepDisplay display;
+    IncidentStepDialog dialog;
+    IncidentStepSelection selection;
+    IncidentStepSubmit submit;
+    IncidentStepDeduct deduct;
+    IncidentStepFight fight;
+
+    std::vector<int> completed;
+    int stepId = 0;
+    for (IncidentShowBase* show :
+        std::initializer_list<IncidentShowBase*>{&display, &dialog, &selection, &submit, &deduct, &fight}) {
+        IncidentStepSetting step;
+        step.stepId = ++stepId;
+        show->setupIncidentStep(77, step);
+        show->onStepCompleted = [&](int, int id, int) { completed.push_back(id); };
+    }
+
+    ASSERT_TRUE(game.play("wait 1; no incident:77; no incident_select"));
+    EXPECT_EQ(completed, std::vector{dialog.getStepId()});
+    EXPECT_EQ(game.world.getServer().calls().size(), before);
+}
+
+TEST(Incidents, title_news_are_let_go_when_no_fight_starts_even_after_the_show_has_gone) {
+    Game game;
+    const auto timing = [] { return client().designationManager.getDesigTipTimeType(); };
+    answer(game, "/incident/request_incident_fight", R"({"incident_id":77,"step_id":1,"ret":4})");
+    for (const bool withdrawn : {false, true}) {
+        auto show = std::make_unique<IncidentStepFight>();
+        show->setupIncidentStep(77, {1, IncidentStepType::fight, {1}, {}});
+        EXPECT_EQ(timing(), DesigTipTimeType::afterFight);
+        if (withdrawn)
+            show = nullptr;
+        ASSERT_TRUE(game.play("wait 1"));
+        EXPECT_EQ(timing(), DesigTipTimeType::atOnce);
+    }
+}
+
 TEST(Incidents, figures_leave_with_their_place_and_come_back_with_it) {
     Game game;
     ASSERT_TRUE(game.play("until incident:1"));
     ASSERT_TRUE(go_to_streets(game));
     EXPECT_TRUE(game.play("no incident:1; tap onClickBtnCastle; until incident:1"));
 
-    client().worldMapManager.switchToWorldSceneWithLocation({29.3, 121.6}, 12);
+    client().worldMapManager.switchToWorldSceneWithLocation({29.1, 123.6}, 12);
     EXPECT_TRUE(game.play("tap incident:12; until star_pet_award"));
 }

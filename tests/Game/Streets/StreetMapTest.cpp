@@ -64,6 +64,18 @@ TEST(StreetMap, a_player_who_is_named_twice_leaves_no_ghost) {
     EXPECT_EQ(::desktop::find_all("NearbyPlayerGroup").size(), 1u);
 }
 
+TEST(StreetMap, the_first_search_waits_until_a_located_player_has_been_left) {
+    Game game;
+    nearby().requestSearchNearByPlayer(qelvo::desktop::made_up_player(Trait::strong).name);
+    ASSERT_TRUE(game.play("scene world; wait 2"));
+    EXPECT_EQ(requests(game, "/world/report_location").size(), 1u);
+    EXPECT_EQ(::desktop::find_all("NearbyPlayerGroup").size(), 1u);
+
+    ASSERT_TRUE(game.play("tap onClickBtnCastle; scene basecamp"));
+    ASSERT_TRUE(go_to_streets(game));
+    EXPECT_GT(::desktop::find_all("NearbyPlayerGroup").size(), 1u);
+}
+
 TEST(StreetMap, an_object_that_is_freed_while_pinned_is_forgotten) {
     Game game;
     ASSERT_TRUE(go_to_streets(game));

@@ -84,6 +84,25 @@ TEST_F(TiledViewTest, drops_textures_of_other_zoom_levels_and_of_tiles_that_have
     EXPECT_GT(texture->count(), 1u);
 }
 
+TEST_F(TiledViewTest, old_pictures_bridge_a_change_of_zoom_but_not_a_move) {
+    const auto texture = engine::Ref<engine::Texture>::adopt(new engine::Texture(256, 256));
+    const auto showing = [&] {
+        const auto& tiles = view->getChildren().front()->getChildren();
+        return std::count_if(tiles.begin(), tiles.end(),
+            [&](engine::Node* tile) { return static_cast<UITile*>(tile)->getTexture() == texture.get(); });
+    };
+    for (const TileGID& gid : std::exchange(asked, {}))
+        view->updateTileTexture(gid, texture.get());
+
+    view->setZLevel(16);
+    view->setViewPortPosition(start.x / 2, start.y / 2, false);
+    EXPECT_EQ(asked.size(), 35u);
+    EXPECT_EQ(showing(), 35);
+
+    view->setViewPortPosition(start.x / 2 + 256, start.y / 2, false);
+    EXPECT_EQ(showing(), 30);
+}
+
 TEST_F(TiledViewTest, the_slowest_drag_moves_the_closest_map) {
     view->setContentViewScale(2);
     view->refreshTiledTextures();
@@ -104,6 +123,32 @@ TEST_F(TiledViewTest, a_fling_goes_on_with_the_speed_of_the_drag_and_rests_withi
 
     EXPECT_EQ(rests, 1);
     EXPECT_NEAR(moved().x, -300 - 0.4 * 600, 8);
+}
+
+TEST_F(
+    TiledViewTest, a_rest_before_lifting_weakens_the_fling_and_a_pause_in_the_drag_drops_what_came_before) {
+    const auto dragFor300 = [&] {
+        press(middle);
+        for (float way = 10; way <= 300; way += 10) {
+            step();
+            drag(middle + Point{way, 0});
+        }
+        play(1.5f);
+    };
+
+    dragFor300();
+    lift(middle + Point{300, 0});
+    play(1);
+    EXPECT_NEAR(moved().x, -300 - 0.4 * 150, 4);
+
+    view->setViewPortPosition(start.x, start.y, false);
+    dragFor300();
+    drag(middle + Point{310, 0});
+    step();
+    lift(middle + Point{310, 0});
+    play(1);
+    EXPECT_EQ(moved().x, -310);
+    EXPECT_EQ(rests, 2);
 }
 
 TEST_F(TiledViewTest, a_finger_stops_a_fling_and_a_drag_without_time_throws_nothing) {

@@ -81,9 +81,7 @@ void UISearchNearbyPlayer::addNameField() {
     auto* background = engine::create<engine::NineSlice>();
     background->setSpriteFrame(client().imagePathConfig.getSprFrame("EDIT_BOX_BG"));
 
-    const engine::Size size = layerEditBox->getContentSize();
-    nameField = engine::create<engine::EditBox>(size, background);
-    nameField->setPosition(size.width / 2, size.height / 2);
+    nameField = engine::create<engine::EditBox>(layerEditBox->getContentSize(), background);
     nameField->setFontSize(22);
     nameField->setFontColor({255, 255, 255});
     nameField->setPlaceHolder(text("NEARBY_SEARCH_PLAYER_NAME"));
@@ -95,6 +93,9 @@ void UISearchNearbyPlayer::onShow() {
     for (size_t group = 0; group < groupCount; ++group)
         if (const auto chosen = filterButtons.find(windowFilter[group]); chosen != filterButtons.end())
             groups[group].selectTabButtons(chosen->second);
+
+    const engine::Size size = layerEditBox->getContentSize();
+    nameField->setPosition(size.width / 2, size.height / 2);
 }
 
 void UISearchNearbyPlayer::onOK() {
