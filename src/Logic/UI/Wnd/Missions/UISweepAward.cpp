@@ -35,10 +35,6 @@ UISweepAward::UISweepAward() {
     bind("tabView", tabView);
     bindOptional("nodeExp", nodeExp);
     bindOptional("nodeSum", nodeSum);
-
-    // A layout may name the buttons of "sweep_select", which do nothing here.
-    for (const char* selector : {"onClickBtnOne", "onClickBtnFive", "onClickBtnOver"})
-        on(selector, [] {});
 }
 
 void UISweepAward::onLoaded() {
