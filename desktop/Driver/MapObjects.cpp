@@ -1,16 +1,17 @@
 // What stands on the maps, for steps such as `tap island:2`.
 
 #include "Core/Npc/Npc.h"
-#include "Engine/Director/Director.h"
-#include "Engine/Nodes/Scene.h"
-#include "Logic/Managers/Arena/WorldBossManager.h"
+#include "Foundation/Values.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
+#include "Logic/Managers/Arena/WorldBossManager.h"
 #include "Logic/MissionMap/Island/MissionIslandArea.h"
+#include "Logic/MissionMap/Objects/MMEDisplayBaseNode.h"
+#include "Logic/MissionMap/TaskDirectionHint.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Missions/UIMissionSectionIcon.h"
+#include "Logic/UI/Ctrl/Tasks/UITaskHintIcon.h"
 #include "Logic/UI/Guide/UIGuideHint.h"
 #include "Logic/UI/UISystem.h"
-#include "Logic/MissionMap/Objects/MMEDisplayBaseNode.h"
-#include "Logic/UI/Ctrl/Missions/UIMissionSectionIcon.h"
 #include "Logic/World/NearbyPlayerGroup.h"
 #include "desktop/Driver/Target.h"
 
@@ -37,6 +38,16 @@ const Kind kinds[] = {
         [](Node& node, long long id) {
             const auto* area = dynamic_cast<MissionIslandArea*>(&node);
             return area && area->getIslandAreaId() == id;
+        }},
+    {"mark", // of a task, by its HintState
+        [](Node& node, long long id) {
+            const auto* icon = dynamic_cast<UITaskHintIcon*>(&node);
+            return icon && static_cast<int>(icon->getState()) == id;
+        }},
+    {"arrow", // to a task off the screen: left, right, top, bottom
+        [](Node& node, long long id) {
+            const auto* arrows = dynamic_cast<TaskDirectionHint*>(node.getParent());
+            return arrows && value_at(arrows->getChildren(), static_cast<int>(id)) == &node;
         }},
     {"section", // by its mission; chapter * 100 is the task point
         [](Node& node, long long id) {
@@ -70,12 +81,11 @@ const Kind kinds[] = {
 
 } // namespace
 
-Node* find_map_object(const std::string& name, long long id) {
+Node* find_map_object(Node& scope, const std::string& name, long long id) {
     for (const Kind& kind : kinds) {
         if (name != kind.name)
             continue;
-        const auto found = visible_nodes(
-            *engine::Director::instance().getRunningScene(), [&](Node& node) { return kind.is(node, id); });
+        const auto found = visible_nodes(scope, [&](Node& node) { return kind.is(node, id); });
         return found.empty() ? nullptr : found.back();
     }
     return nullptr;

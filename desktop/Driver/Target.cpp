@@ -86,7 +86,8 @@ Nodes named(Node& scope, const std::string& name) {
         std::stable_partition(
             found.begin(), found.end(), [&wanted](Node* node) { return own_text(*node) == wanted; });
     } else if (const size_t colon = name.find(':'); colon != name.npos) {
-        if (Node* object = find_map_object(name.substr(0, colon), std::atoll(name.c_str() + colon + 1)))
+        if (Node* object =
+                find_map_object(scope, name.substr(0, colon), std::atoll(name.c_str() + colon + 1)))
             found.push_back(object);
     } else {
         visible_nodes(scope, [&](Node& node) {

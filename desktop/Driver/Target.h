@@ -47,7 +47,7 @@ qelvo::engine::Point to_pixels(qelvo::engine::Point way);
 
 // MapObjects.cpp
 /// What stands on a map and has no name in a layout, by kind and number. Null when it isn't there.
-qelvo::engine::Node* find_map_object(const std::string& kind, long long id);
+qelvo::engine::Node* find_map_object(qelvo::engine::Node& scope, const std::string& kind, long long id);
 
 /// The nodes in `root` that can be seen and pass the test, in the order of drawing.
 std::vector<qelvo::engine::Node*> visible_nodes(

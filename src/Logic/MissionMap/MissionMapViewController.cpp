@@ -49,10 +49,13 @@ void MissionMapViewController::initWithParentView(engine::Node* parent) {
     subscriptions.listen(view->getMissionMap().rotationChanged, [this] { updateArrows(); });
     subscriptions.listen(news.onReturnFromFight, [this] { openLastMissionChapter(); });
     subscriptions.listen(news.onStrategyVideoReturn, [this] { openLastMissionChapterAndSectionDetailUI(); });
-    subscriptions.listen(news.onMissionChapterFadeOutStart, [this] { closeMissionChapterMapWithAnimation(); });
+    subscriptions.listen(
+        news.onMissionChapterFadeOutStart, [this] { closeMissionChapterMapWithAnimation(); });
+    subscriptions.listen(news.onMissionChapterHidden, [this] { chapterFadesOut = false; });
     subscriptions.listen(client().uiSystem.fullWndShownEvent, hideIfCovered);
     subscriptions.listen(client().uiSystem.fullWndClosedEvent, hideIfCovered);
-    subscriptions.listen(client().missionManager.chapterWndHideEvent, [this](bool hides) { view->setVisible(hides); });
+    subscriptions.listen(
+        client().missionManager.chapterWndHideEvent, [this](bool hides) { view->setVisible(hides); });
     subscriptions.listen(news.onGotoMissionChapter, [this](int chapterId) { gotoChapter(chapterId); });
 }
 
@@ -164,10 +167,17 @@ void MissionMapViewController::gotoChapter(int chapterId) {
 
     client().getWorldBroadcast()->onCastleClicked();
     window->hide();
-    subscriptions.after(FPS(reopenFrames), [this, state] {
-        if (view->isRunning())
-            openDetailMapWithAnimation(state);
-    });
+    subscriptions.after(FPS(reopenFrames), [this, state] { openAfterFadeOut(state); });
+}
+
+/// On a fast screen the frames are over before the fade, and the old window would never be closed.
+void MissionMapViewController::openAfterFadeOut(const AreaState& state) {
+    if (!view->isRunning())
+        return;
+    if (chapterFadesOut)
+        subscriptions.after(FPS(1), [this, state] { openAfterFadeOut(state); });
+    else
+        openDetailMapWithAnimation(state);
 }
 
 void MissionMapViewController::openDetailMapWithAnimation(const AreaState& state) {
@@ -183,6 +193,7 @@ void MissionMapViewController::scrollIslandToCenter(const AreaState& state) {
 }
 
 void MissionMapViewController::openDetailMap(const AreaState& state, bool delayTextures) {
+    chapterFadesOut = false;
     const AreaState shown = visitChapterArea(state);
     if (shown.areaId < firstAreaId || shown.areaId > lastAreaId)
         engine::log("------areaId error:%d", shown.areaId);
@@ -200,7 +211,8 @@ void MissionMapViewController::openDetailMap(const AreaState& state, bool delayT
     window->show();
 }
 
-const MissionMapViewController::AreaState& MissionMapViewController::visitChapterArea(const AreaState& state) {
+const MissionMapViewController::AreaState& MissionMapViewController::visitChapterArea(
+    const AreaState& state) {
     const auto known = std::find_if(visitedAreas.begin(), visitedAreas.end(),
         [&state](const AreaState& visited) { return visited.areaId == state.areaId; });
     if (known == visitedAreas.end())
@@ -243,10 +255,11 @@ void MissionMapViewController::openLastMissionChapterAndSectionDetailUI() {
 }
 
 void MissionMapViewController::closeMissionChapterMapWithAnimation() {
+    chapterFadesOut = true;
     view->cancelRotateScaleActions();
     const float seconds = std::abs(view->getScale() - 1) / zoomOutSpeed;
-    view->runAction(engine::sequence({engine::ease_sine_out(engine::scale_to(seconds, 1)), engine::delay(badgesDelay),
-                        engine::call([this] { updateHintState(); })}))
+    view->runAction(engine::sequence({engine::ease_sine_out(engine::scale_to(seconds, 1)),
+                        engine::delay(badgesDelay), engine::call([this] { updateHintState(); })}))
         ->setTag(zoomOutTag);
 }
 

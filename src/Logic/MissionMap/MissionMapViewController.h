@@ -68,12 +68,14 @@ private:
 
     void openDetailMap(const AreaState& state, bool delayTextures);
     void gotoChapter(int chapterId);
+    void openAfterFadeOut(const AreaState& state);
     void closeMissionChapterMapWithAnimation();
 
     engine::Ref<MissionMapView> view;
     std::map<int, engine::Ref<MissionIslandArea>> islandAreas;
     FrameWorker worker;                // gives the islands their shapes
     std::list<AreaState> visitedAreas; // the latest last
+    bool chapterFadesOut = false;
     Subscriptions subscriptions;
 };
 

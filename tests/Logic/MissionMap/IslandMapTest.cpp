@@ -1,5 +1,7 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Textures/TextureCache.h"
+#include "Foundation/Time/Times.h"
+#include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Mission/MissionChapterManager.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/MissionMap/Detail/DetailMapTiles.h"
@@ -11,6 +13,7 @@
 #include "Logic/MissionMap/Island/MissionSky.h"
 #include "Logic/MissionMap/MissionMapViewController.h"
 #include "Logic/MissionMap/TaskDirectionHint.h"
+#include "Logic/WorldBroadcast.h"
 #include "MapTest.h"
 
 #include <algorithm>
@@ -90,6 +93,36 @@ TEST_F(IslandMap, the_day_lasts_from_seven_to_seven) {
     using enum MissionSky::Period;
     for (const auto& [hour, period] : {std::pair(6, night), {7, day}, {18, day}, {19, night}})
         EXPECT_EQ(MissionSky::periodAt(hour), period) << hour;
+}
+
+TEST_F(IslandMap, the_old_sky_fades_out_under_the_new_one_and_goes_at_once_when_the_scene_is_left) {
+    auto* sky = add<MissionSky>();
+    const auto comeBackHalfADayLater = [&] {
+        times::set_freeze_time(MilliSeconds(times::get_current_time().millis() + 12 * 3'600'000));
+        reopen(sky);
+    };
+
+    comeBackHalfADayLater();
+    EXPECT_EQ(sky->getChildren().size(), 4u);
+    play(1);
+    EXPECT_EQ(sky->getChildren().size(), 2u);
+
+    comeBackHalfADayLater();
+    play(0.1f);
+    reopen(sky);
+    EXPECT_EQ(sky->getChildren().size(), 2u);
+    play(1);
+    for (engine::Node* picture : sky->getChildren())
+        EXPECT_EQ(engine::color_node(picture)->getOpacity(), 255);
+    times::reset();
+}
+
+TEST_F(IslandMap, without_a_figure_for_the_events_their_award_shows_nothing) {
+    ASSERT_EQ(client().getCarnivalManager()->getCarnivalEnterFigure(0).enterId, -1);
+    auto* ocean = add<MissionMapOceanEffect>();
+
+    client().getWorldBroadcast()->onCarnivalEntryAward(0, true);
+    EXPECT_EQ(ocean->getChildren().size(), 1u) << "the waves";
 }
 
 TEST_F(IslandMap, clouds_keep_coming_and_are_used_again) {

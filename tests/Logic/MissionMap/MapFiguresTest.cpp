@@ -154,3 +154,43 @@ TEST_F(MapFigure, the_eagle_grows_as_it_comes_nearer) {
     EXPECT_NEAR(atTheBack, 1, 0.01);
     EXPECT_NEAR(figure->getScale(), 1.38f, 0.01);
 }
+
+TEST_F(MapFigure, an_eagle_without_a_picture_for_gliding_flies_on) {
+    writeTable("no_animations.txt", "id\n");
+    TabFile none;
+    none.open("no_animations.txt");
+    client().animationManager.init(none);
+    ASSERT_TRUE(client().animationManager.getAnimationFrames(17).empty());
+
+    put(eagle);
+    play(20);
+    EXPECT_NEAR(figure->getScale(), 1.38f, 0.01);
+}
+
+using SeaLife = MapTest;
+
+TEST_F(SeaLife, a_fish_shows_itself_now_and_then) {
+    const engine::Node& picture = *add<Fish>()->getChildren().front();
+    int surfaced = 0;
+    for (int tenth = 0; tenth < 600; ++tenth) {
+        const bool wasUnder = !picture.isVisible();
+        step(0.1f);
+        surfaced += wasUnder && picture.isVisible();
+    }
+    EXPECT_GE(surfaced, 3);
+    EXPECT_LE(surfaced, 14);
+}
+
+TEST_F(SeaLife, corsairs_take_four_routes_in_turn_and_leave_with_the_scene) {
+    auto* sea = add<MMECorsairController>();
+    const std::vector<engine::Node*>& ships = sea->getChildren();
+    std::vector<int> starts;
+    for (const engine::Node* newest = nullptr; starts.size() < 9; step(0.25f))
+        if (!ships.empty() && std::exchange(newest, ships.back()) != ships.back())
+            starts.push_back(static_cast<int>(newest->getPosition().x));
+
+    EXPECT_EQ(starts, (std::vector{1300, 3164, 2650, 3682, 1300, 3164, 2650, 3682, 1300}));
+    EXPECT_LE(ships.size(), 8u) << "a crossing takes 71 seconds";
+    reopen(sea);
+    EXPECT_TRUE(ships.empty());
+}

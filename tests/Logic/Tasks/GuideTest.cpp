@@ -97,6 +97,21 @@ TEST_F(Guidance, silent_locks_go_without_a_tap_even_several_at_once) {
     EXPECT_THAT(clicks, testing::ElementsAre(1, 2));
 }
 
+TEST_F(Guidance, an_offset_moves_the_mark_and_numbers_that_it_lacks_are_zero) {
+    const auto markWith = [this](const std::string& offset) {
+        table("common/settings/function/function.txt",
+            "function_id|level|ui_name|child_tag|offset\n1|10|first|1|" + offset + "\n");
+        functions.init();
+        ui.closeAllWnds();
+        constexpr int wayToMark[] = {1, 0, 999};
+        return child_by_tags(ui.openWnd("first"), wayToMark)->convertToWorldSpace({});
+    };
+    const engine::Point plain = markWith("");
+
+    EXPECT_EQ(markWith("7,9") - plain, (engine::Point{7, 9}));
+    EXPECT_EQ(markWith("7") - plain, (engine::Point{7, 0}));
+}
+
 TEST_F(Guidance, a_guide_lets_only_its_target_be_tapped_and_skips_what_is_not_there) {
     open("first");
     startGuide("1|first|77\n1|first|2\n1|second|1\n");

@@ -1,10 +1,12 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Nodes/Scene.h"
+#include "Logic/Managers/MusicManager.h"
 #include "Logic/Managers/Tasks/PlotManager.h"
 #include "Logic/Managers/Tasks/TriggerManager.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/UIWndBase.h"
+#include "Support/HeardSounds.h"
 #include "TaskTest.h"
 
 using namespace qelvo;
@@ -80,6 +82,16 @@ TEST_F(Story, a_chain_plays_its_rows_in_order_and_passes_over_what_is_missing) {
     play(1);
     EXPECT_EQ(wentOn, 1);
     EXPECT_FALSE(ui.isWndOpening(window));
+}
+
+TEST_F(Story, a_movie_without_its_file_is_passed_over_and_leaves_no_curtain) {
+    table("client/settings/trigger/movies.txt", "id|path\n1|client/movies/lost.mp4\n");
+    useTriggers("trigger_mission", "1|2||101,0||2|1\n");
+    const size_t nodes = ui.getUIRootNode()->getChildren().size();
+
+    EXPECT_TRUE(stage(101, 0));
+    EXPECT_EQ(wentOn, 1);
+    EXPECT_EQ(ui.getUIRootNode()->getChildren().size(), nodes);
 }
 
 TEST_F(Story, an_unknown_kind_of_item_ends_its_chain) {
@@ -169,6 +181,59 @@ TEST_F(Story, with_auto_play_a_touch_shows_the_whole_line_and_the_next_follows_a
     plots.resumeEvent();
     play(1.1f);
     EXPECT_EQ(line(), "c");
+}
+
+TEST_F(Story, a_line_without_words_goes_on_like_any_other) {
+    table("client/settings/plot/dialog.txt", "dialog_id|speaker_id_left|content\n1|0|\n");
+    plots.init();
+    plots.setAutoPlay(true);
+
+    plots.startFromId(1, goOn);
+    play(5);
+    EXPECT_EQ(wentOn, 1);
+}
+
+TEST_F(Story, a_shake_moves_the_scene_and_ends_with_its_line) {
+    table(
+        "client/settings/plot/dialog.txt", "dialog_id|speaker_id_left|effect|content\n1|0|2|Boom\n1|0||Oh\n");
+    plots.init();
+    const engine::Point home = scene->getPosition();
+
+    plots.startFromId(1, goOn);
+    play(0.12f);
+    EXPECT_NE(scene->getPosition(), home);
+    touch();
+    EXPECT_EQ(scene->getPosition(), home);
+    readToTheEnd();
+}
+
+TEST_F(Story, lines_silence_the_music_or_bring_their_own_and_the_earlier_track_returns_at_the_end) {
+    table("client/settings/plot/dialog.txt",
+        "dialog_id|speaker_id_left|music_state|music_id\n1|0||3\n1|0||4\n1|0|1|6\n");
+    plots.init();
+    test::HeardSounds heard;
+    MusicManager& music = *client().getMusicManager();
+    ASSERT_TRUE(music.init());
+    music.playBG(1, true, true);
+    play(1);
+    const auto afterTheFade = [this] {
+        play(3);
+        return engine::Audio::instance().getMusicVolume();
+    };
+
+    plots.startFromId(1, goOn);
+    EXPECT_EQ(afterTheFade(), 0);
+    touch();
+    EXPECT_EQ(afterTheFade(), 1);
+    touch();
+    afterTheFade();
+    touch();
+    EXPECT_EQ(afterTheFade(), 1);
+
+    using testing::EndsWith;
+    std::erase_if(heard.log, [](const std::string& sound) { return !sound.starts_with("music "); });
+    EXPECT_THAT(
+        heard.log, ElementsAre(EndsWith("base_camp.wav"), EndsWith("stars.wav"), EndsWith("base_camp.wav")));
 }
 
 TEST_F(Story, only_lines_with_the_marker_get_name_and_gendered_words) {

@@ -66,6 +66,19 @@ TEST_F(TaskWindow, the_buttons_follow_the_selected_task_and_a_new_task_takes_the
     EXPECT_TRUE(part("layerNoTask").isVisible());
 }
 
+TEST_F(TaskWindow, the_line_of_a_book_tells_nobody_of_its_state) {
+    // A task without steps is completed as soon as it is under way, and so would be its copy in the line.
+    taskTable("task", "id|book_id|page_id|accept_chapter_id|accept_condition_id|accomplish_condition_id\n"
+                      "1|1|1|1|10\n2|1|2|1||101\n");
+    tell({offer(1), accepted(2)});
+    int told = 0;
+    listeners.listen(manager.taskStateChanged, [&told](int, TaskState) { ++told; });
+
+    openTaskPoint();
+    EXPECT_THAT(buttons(), ElementsAre("btnGiveUp"));
+    EXPECT_EQ(told, 0);
+}
+
 TEST_F(TaskWindow, opened_from_the_bag_it_selects_that_task_and_hands_nothing_in) {
     tell({accepted(1, {{101, 1}}), accepted(16), accepted(21)});
     manager.setTaskPointMode(TaskManager::WindowMode::acceptedTasks);

@@ -24,7 +24,7 @@ constexpr engine::Point basePosition{-2884.962891f, -808.238525f};
 constexpr float mapScale = 0.75f;
 constexpr int touchPriority = 11;
 
-constexpr float pointsPerQuarterTurn = 9000;
+constexpr float dragScale = 9000; // with it, 100 points turn the map by 1.27 degrees
 constexpr float momentumKept = 0.95f, leastMomentum = 0.00001f;
 constexpr char momentumTimer[] = "deaccelerateRotating";
 constexpr double leastRefreshedTurn = 0.01;
@@ -60,7 +60,8 @@ bool MissionMap::init() {
         const size_t row = index / columns, column = index % columns;
         engine::Sprite* tile = tiles[index] = engine::create<engine::Sprite>();
         tile->setAnchorPoint({0, 0});
-        tile->setPosition(static_cast<float>(column) * tileSide, static_cast<float>(rows - 1 - row) * tileSide);
+        tile->setPosition(
+            static_cast<float>(column) * tileSide, static_cast<float>(rows - 1 - row) * tileSide);
         addChild(tile);
     }
     return true;
@@ -99,7 +100,8 @@ bool MissionMap::isTileInScreen(int row, int column) const {
 
     // It is off the screen when all its corners lie beyond one edge: when the box around it does.
     const engine::Point corner = tiles[static_cast<size_t>(row * columns + column)]->getPosition();
-    const engine::Rect box = nodeToWorldTransform().apply(engine::Rect{corner.x, corner.y, tileSide, tileSide});
+    const engine::Rect box =
+        nodeToWorldTransform().apply(engine::Rect{corner.x, corner.y, tileSide, tileSide});
     const engine::Size screen = engine::Director::instance().getWinSize();
     return box.intersects({0, 0, screen.width, screen.height});
 }
@@ -179,7 +181,8 @@ void MissionMap::rotateToIslandPosition(engine::Point island, std::function<void
         onRotateBackComplete();
         call_copy(done);
     };
-    runAction(engine::sequence({engine::ease_sine_out(engine::rotate_to(seconds, target)), engine::call(arrive)}))
+    runAction(
+        engine::sequence({engine::ease_sine_out(engine::rotate_to(seconds, target)), engine::call(arrive)}))
         ->setTag(turnTag);
 }
 
@@ -215,8 +218,8 @@ void MissionMap::onTouchMoved(engine::Touch& touch) {
         return;
     stopAllActions();
 
-    const double quarters = touch.getDelta().x / pointsPerQuarterTurn;
-    steps[olderStep] = turnBy(static_cast<float>(quarters / (std::numbers::pi / 2) * 180));
+    const double dragged = touch.getDelta().x / dragScale;
+    steps[olderStep] = turnBy(static_cast<float>(dragged / (std::numbers::pi / 2) * 180));
     olderStep = 1 - olderStep;
 }
 

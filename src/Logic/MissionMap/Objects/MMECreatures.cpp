@@ -23,6 +23,16 @@ constexpr float flapEverySeconds = 15, circleSeconds = 40;
 constexpr float nearestY = 673.482f; // the eagle is largest there
 constexpr float earshot = 80;
 
+/// Puts a swimmer on the first point of its route, facing the second. Returns the seconds that it needs to
+/// get there.
+float put_on_route(MMEDisplayBaseNode& swimmer, bool flipped) {
+    const engine::Point from = swimmer.route[0], to = swimmer.route[1];
+    swimmer.setFlipX(flipped);
+    swimmer.setRotation(heading(from, to, flipped));
+    swimmer.setPosition(from);
+    return travel_seconds(distance(from, to), swimmer.moveSpeed);
+}
+
 } // namespace
 
 // MMEDolphin
@@ -44,21 +54,18 @@ void MMEDolphin::onExit() {
 
 void MMEDolphin::startJump() {
     const auto under = static_cast<float>(map_chance().between(3, 5));
-    sprite->runAction(engine::sequence({engine::delay(under), engine::show(),
-        engine::call([] { client().playSound(splashSound, false); }), play_once(dolphinJump), engine::hide(),
-        engine::call([this] { startJump(); })}));
+    sprite->runAction(engine::sequence(
+        {engine::delay(under), engine::show(), engine::call([] { client().playSound(splashSound, false); }),
+            play_once(dolphinJump), engine::hide(), engine::call([this] { startJump(); })}));
 }
 
 void MMEDolphin::swimLoop() {
     if (route.size() < 2)
         return;
-    sprite->setFlipX(flip);
-    setRotation(heading(route[0], route[1], flip));
-    setPosition(route[0]);
-
-    const float seconds = travel_seconds(distance(route[0], route[1]), moveSpeed);
-    runAction(engine::sequence({engine::fade_in(0.5f), engine::ease_sine_in(engine::move_to(seconds, route[1])),
-        engine::fade_out(0.5f), engine::call([this] { swimLoop(); })}));
+    const float seconds = put_on_route(*this, flip);
+    runAction(
+        engine::sequence({engine::fade_in(0.5f), engine::ease_sine_in(engine::move_to(seconds, route[1])),
+            engine::fade_out(0.5f), engine::call([this] { swimLoop(); })}));
 }
 
 void MMEDolphin::stopAction() {
@@ -89,13 +96,9 @@ void MMEWhale::onExit() {
 void MMEWhale::resumeMoveActions() {
     if (route.size() < 2)
         return;
-    sprite->setFlipX(flip);
-    setRotation(heading(route[0], route[1], flip));
-    setPosition(route[0]);
-
-    const float seconds = travel_seconds(distance(route[0], route[1]), moveSpeed);
-    runAction(engine::sequence(
-        {engine::fade_in(3), engine::move_to(seconds, route[1]), engine::call([this] { callOnDisplayOver(); })}));
+    const float seconds = put_on_route(*this, flip);
+    runAction(engine::sequence({engine::fade_in(3), engine::move_to(seconds, route[1]),
+        engine::call([this] { callOnDisplayOver(); })}));
 }
 
 void MMEWhale::resumeSwimActions() {
@@ -132,9 +135,9 @@ void MMEEagle::prepared() {
 void MMEEagle::initActions() {
     constexpr engine::Point start{2868.0508f, 1182.0837f};
     lastPosition.reset();
-    runAction(engine::repeat_forever(engine::cardinal_spline_to(circleSeconds,
-        {start, {3172.955f, 1137.0983f}, {3149.0432f, 775.7937f}, {2822.5386f, 694.9404f}, {2533.042f, 858.6184f},
-            {2495.8713f, 1066.2421f}, start})));
+    runAction(engine::repeat_forever(engine::cardinal_spline_to(
+        circleSeconds, {start, {3172.955f, 1137.0983f}, {3149.0432f, 775.7937f}, {2822.5386f, 694.9404f},
+                           {2533.042f, 858.6184f}, {2495.8713f, 1066.2421f}, start})));
 }
 
 void MMEEagle::update(float) {

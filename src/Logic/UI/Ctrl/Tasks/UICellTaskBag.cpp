@@ -35,6 +35,7 @@ UICellTaskBag::UICellTaskBag() {
 void UICellTaskBag::onLoaded() {
     titleDimensions = background->getContentSize();
     progressDimensions = lblTitle->getDimensions();
+    margin = lblTitle->getPosition().x;
 }
 
 float UICellTaskBag::getTitleFontSize() const {
@@ -62,11 +63,12 @@ void UICellTaskBag::setContent(const Row& row, bool addition) {
     lblAddition->setVisible(addition && row.addition != 0);
     set_pulsing(*lblAddition, lblAddition->isVisible());
 
-    const float height = lblTitle->getStringSize().height;
+    const auto [width, height] = lblTitle->getStringSize();
     const engine::Size size{titleDimensions.width, row.child ? height : height - gapAboveTask};
     background->setContentSize(size);
     setContentSize(size);
-    lblTitle->setPositionY(height);
+    // The label is only as wide as its text, so its alignment alone centres nothing.
+    lblTitle->setPosition(margin + (row.kind == Row::name ? (size.width - width) / 2 : 0), height);
     lblState->setPositionY(height / 2);
     lblAddition->setPositionY(height / 2);
 }

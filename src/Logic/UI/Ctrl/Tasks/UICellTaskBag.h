@@ -29,6 +29,7 @@ private:
     engine::LabelTTF* lblState = nullptr;
     engine::LabelTTF* lblAddition = nullptr;
     engine::Size titleDimensions, progressDimensions;
+    float margin = 0; // left of the text
 };
 
 } // namespace qelvo

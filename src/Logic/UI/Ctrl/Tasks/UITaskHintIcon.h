@@ -28,6 +28,7 @@ public:
 
     /// `none` hides it.
     void setState(HintState newState);
+    HintState getState() const { return state; }
     /// Halo and icon stand still until the state changes or the stage is entered again.
     void stopActions();
 
