@@ -8,6 +8,7 @@
 #include <fstream>
 #include <iostream>
 #include <librsvg/rsvg.h>
+#include <map>
 #include <nlohmann/json.hpp>
 #include <regex>
 #include <sstream>
@@ -49,12 +50,13 @@ std::string inside(const std::string& svg) {
 }
 
 struct Picture {
-    std::string id, file, viewBox;
+    std::string id, file, clip, viewBox;
     int width = 0, height = 0;
     int x = 0, y = 0; // on its sheet
 
     explicit Picture(const std::string& tag)
-        : id(attribute(tag, "id")), file(attribute(tag, "data-file")), viewBox(attribute(tag, "viewBox")) {
+        : id(attribute(tag, "id")), file(attribute(tag, "data-file")), clip(attribute(tag, "data-clip")),
+          viewBox(attribute(tag, "viewBox")) {
         float left = 0, top = 0;
         if (!(std::istringstream(viewBox) >> left >> top >> width >> height) || width < 1 || height < 1)
             fail(tag + " needs a viewBox of whole numbers");
@@ -106,7 +108,8 @@ void write(const Image& image, const fs::path& path) {
         fail("can't write " + path.string());
 }
 
-/// Row by row, the highest pictures first.
+/// Row by row, the highest pictures first. The frames of a clip get a description of their own, since the
+/// game plays all that a description names.
 void write_sheet(std::vector<Picture> frames, const std::string& body, fs::path path) {
     constexpr int gap = 2; // else a picture's edge shows its neighbour
     std::stable_sort(
@@ -114,7 +117,7 @@ void write_sheet(std::vector<Picture> frames, const std::string& body, fs::path 
 
     int x = 0, y = 0, width = 0, height = 0;
     std::string uses;
-    nlohmann::ordered_json list;
+    std::map<std::string, nlohmann::ordered_json> lists; // by the description's name
     for (Picture& frame : frames) {
         if (x > 0 && x + frame.width > 1024) {
             x = 0;
@@ -127,15 +130,19 @@ void write_sheet(std::vector<Picture> frames, const std::string& body, fs::path 
         height = std::max(height, y + frame.height);
 
         uses += frame.use();
+        nlohmann::ordered_json& list = lists[frame.clip.empty() ? path.stem().string() : frame.clip];
         list[frame.id + ".png"] = {{"rect", {frame.x, frame.y, frame.width, frame.height}},
             {"rotated", false}, {"offset", {0, 0}}, {"size", {frame.width, frame.height}}};
     }
     write(render(body + uses, width, height), path.replace_extension(".png"));
 
-    const nlohmann::ordered_json sheet{
-        {"frames", list}, {"metadata", {{"textureFileName", path.filename()}}}};
-    if (!(std::ofstream(path.replace_extension(".json")) << sheet.dump() << '\n').flush())
-        fail("can't write " + path.string());
+    for (const auto& [name, list] : lists) {
+        const nlohmann::ordered_json sheet{
+            {"frames", list}, {"metadata", {{"textureFileName", path.filename()}}}};
+        const fs::path description = path.parent_path() / (name + ".json");
+        if (!(std::ofstream(description) << sheet.dump() << '\n').flush())
+            fail("can't write " + description.string());
+    }
 }
 
 void convert(

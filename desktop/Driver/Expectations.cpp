@@ -4,6 +4,7 @@
 #include "Core/Npc/NpcManager.h"
 #include "Engine/Controls/Control.h"
 #include "Engine/Nodes/ColorNode.h"
+#include "Logic/Fight/FightManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
@@ -29,9 +30,13 @@ bool is_there(const std::string& name) {
 /// What the player has, by the game's own count.
 std::optional<long long> amount(const std::string& name) {
     Player& player = client().player;
+    int souls = 0, mostSouls = 0;
+    client().getFightManager()->getFightController()->getSoulCount(souls, mostSouls);
+
     const std::map<std::string, long long> amounts = {{"coin", player.getCoin().getValue()},
         {"diamond", player.getDiamond().getValue()}, {"vp", player.getVP().getValue()},
         {"cp", player.getCP().getValue()}, {"credit", player.getCredit()}, {"pets", player.getPets().size()},
+        {"fight_souls", souls},
         {"level", player.getCharacter().npc ? player.getCharacter().npc->getLevel() : 0}};
     const auto found = amounts.find(name);
     return found == amounts.end() ? std::nullopt : std::optional(found->second);

@@ -5,7 +5,6 @@
 
 #include <future>
 #include <numbers>
-#include <span>
 
 namespace pictures {
 
@@ -322,45 +321,7 @@ void glint(const Brush& b) {
     b.sparkle({}, 26 * swell(b.time), white);
 }
 
-// What stays on a fighter loops.
-
-void barrier(const Brush& b) {
-    const float radius = 74 + 2 * std::sin(b.time * turn);
-    b.canvas.fill(
-        [&](Point p) {
-            return faded(b.main, 0.06f + 0.45f * smooth(radius * 0.6f, radius, distance(p, b.middle)));
-        },
-        circle(b.middle, radius));
-    b.ring({}, radius, 1.2f, faded(b.light, 0.9f));
-    b.sparkle(polar(-2.2f, radius - 6), 9 + 5 * std::sin(b.time * turn), white);
-}
-
-void embers(const Brush& b) {
-    for (int i = 0; i < 5; ++i) {
-        const float own = b.phase(i * 2, 5);
-        const Point foot{(static_cast<float>(i) - 2) * 22, -8 - 22 * own};
-        b.tongue(foot, foot + Point{5 * std::sin(own * turn), -34 * swell(own)}, 10 * swell(own));
-    }
-}
-
-void fumes(const Brush& b) {
-    for (int i = 0; i < 6; ++i) {
-        const float own = b.phase(i * 5, 6), radius = 9 * swell(own);
-        const Point at{(static_cast<float>(i) - 2.5f) * 18 + 5 * std::sin(own * turn), 26 - 66 * own};
-        b.disc(at, radius + 1.5f * swell(own), b.dark);
-        b.disc(at, radius, b.main);
-        b.disc(at - Point{radius, radius} * 0.3f, radius * 0.3f, b.light);
-    }
-}
-
-void twinkles(const Brush& b) {
-    for (int i = 0; i < 5; ++i) {
-        const float own = b.phase(i * 2, 5);
-        const Point at{(static_cast<float>(i) - 2) * 26, 36 - 40 * b.chance(i) - 40 * own};
-        b.sparkle(at, 15 * swell(own), b.dark);
-        b.sparkle(at, 11 * swell(own), b.light);
-    }
-}
+// Souls and the grounds of the full-screen show loop.
 
 void soul(const Brush& b) {
     const float sway = std::sin(b.time * turn);
@@ -417,26 +378,18 @@ const Effect effects[] = {{"comet_fire", comet, fire, 4}, {"comet_spirit", comet
     {"soul", soul, water}, {"soul_rare", soul, gold}, {"rush_blue", rush, water, 6, {300, 80}},
     {"rush_rose", rush, rose, 6, {300, 80}}};
 
-/// A fighter may wear them all at once: they share a picture, and so a draw call.
-const Effect lastingEffects[] = {{"barrier", barrier, life, 6}, {"embers", embers, fire},
-    {"fumes", fumes, venom}, {"twinkles_frost", twinkles, frost}, {"twinkles_life", twinkles, life}};
-
-bool write_effects(
-    std::span<const Effect> together, const std::string& name, const std::filesystem::path& folder) {
+bool write_effect(const Effect& effect, const std::filesystem::path& folder) {
     std::vector<Cutout> cutouts;
-    std::vector<Clip> clips;
-    for (const Effect& effect : together) {
-        Clip& clip = clips.emplace_back(Clip{effect.name, {}});
-        for (int i = 0; i < effect.frames; ++i) {
-            Canvas canvas(static_cast<int>(2 * effect.reach.x), static_cast<int>(2 * effect.reach.y));
-            const float time = (static_cast<float>(i) + 0.5f) / static_cast<float>(effect.frames);
-            const Tones& tones = effect.tones;
-            effect.draw({canvas, effect.reach, time, rgb(tones.dark), rgb(tones.main), rgb(tones.light)});
-            clip.frames.push_back(cutouts.size());
-            cutouts.emplace_back(canvas, effect.reach);
-        }
+    Clip clip{effect.name, {}};
+    for (int i = 0; i < effect.frames; ++i) {
+        Canvas canvas(static_cast<int>(2 * effect.reach.x), static_cast<int>(2 * effect.reach.y));
+        const float time = (static_cast<float>(i) + 0.5f) / static_cast<float>(effect.frames);
+        const Tones& tones = effect.tones;
+        effect.draw({canvas, effect.reach, time, rgb(tones.dark), rgb(tones.main), rgb(tones.light)});
+        clip.frames.push_back(cutouts.size());
+        cutouts.emplace_back(canvas, effect.reach);
     }
-    return write_clips(cutouts, clips, folder, name);
+    return write_clips(cutouts, {clip}, folder, effect.name);
 }
 
 } // namespace
@@ -447,10 +400,9 @@ bool draw_skill_effects(const std::filesystem::path& images) {
 
     std::vector<std::future<bool>> jobs;
     for (const Effect& effect : effects)
-        jobs.push_back(
-            std::async(std::launch::async, write_effects, std::span(&effect, 1), effect.name, folder));
+        jobs.push_back(std::async(std::launch::async, write_effect, effect, folder));
 
-    bool written = write_effects(lastingEffects, "lasting", folder);
+    bool written = true;
     for (std::future<bool>& job : jobs)
         written &= job.get();
     return written;

@@ -2,13 +2,17 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Director/Scheduler.h"
 #include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Drawing/NineSlice.h"
 #include "Engine/Input/TouchDispatcher.h"
 #include "Engine/Textures/TextureCache.h"
 #include "FightTest.h"
 #include "Logic/Fight/FightMap.h"
 #include "Logic/Fight/ServerFight.h"
 #include "Logic/Fight/Souls/SoulNode.h"
+#include "Logic/Managers/Arena/LegionWarData.h"
 #include "Logic/Player/Player.h"
+#include "Logic/UI/Ctrl/Fights/UIMissionBuffBarCtrl.h"
+#include "Logic/UI/Ctrl/Missions/UIMissionBuffIcon.h"
 #include "Logic/WorldBroadcast.h"
 #include "Support/HeardSounds.h"
 
@@ -146,6 +150,44 @@ TEST_F(FlowTest, the_end_tells_the_result_in_picture_music_and_words) {
         EXPECT_THAT(heard.log, testing::Contains(testing::HasSubstr(each.music)));
         EXPECT_EQ(controller().getFightEndReason(), *each.reasonKey ? text(each.reasonKey) : "");
     }
+}
+
+TEST_F(FlowTest, a_fight_that_goes_on_beyond_its_last_stage_has_a_music_for_that) {
+    test::HeardSounds heard;
+    const auto lastStageMusic = testing::Contains(testing::HasSubstr("last_stage"));
+    ASSERT_TRUE(load(script("", 3, R"("stage_total": 2)")));
+    controller().enterFight();
+
+    ASSERT_TRUE(playUntil([this] { return controller().currentStage() == 1; }));
+    play(3);
+    EXPECT_THAT(heard.log, testing::Not(lastStageMusic));
+    ASSERT_TRUE(playUntil([this] { return controller().currentStage() == 2; }));
+    play(3);
+    EXPECT_THAT(heard.log, lastStageMusic);
+}
+
+TEST_F(FlowTest, the_buff_row_has_four_places_and_leaves_out_legion_buffs_without_a_value) {
+    playStage(script(""));
+    UIMissionBuffBarCtrl row{&overlay("buffGroup"), &overlay<engine::NineSlice>("scale9BuffBcg")};
+    for (int i = 0; i < row.iconCount; ++i)
+        row.buffIcons[i] = &overlay<UIMissionBuffIcon>(text_format("buffIcon%d", i).c_str());
+    const auto shown = [&row] {
+        std::string places;
+        for (const UIMissionBuffIcon* icon : row.buffIcons)
+            places += icon->isVisible() ? 'x' : '.';
+        return places;
+    };
+
+    row.updateLegionBuff(std::vector<LegionBuff>{{5, 10}, {6, 0}, {7, 20}});
+    EXPECT_EQ(shown(), "x.x.");
+    row.updateSelfBuff();
+    EXPECT_EQ(shown(), "xxx.");
+
+    row.updateLegionBuff(std::vector<LegionBuff>(6, {5, 10}));
+    row.updateBuffBcgContentSize(6);
+    EXPECT_EQ(shown(), "xxxx");
+    EXPECT_FLOAT_EQ(
+        row.scale9BuffBcg->getContentSize().width, 4 * row.buffIcons[0]->boundingBox().width + 60);
 }
 
 TEST_F(FlowTest, an_own_end_waits_for_interlude_and_result_and_settles_once) {
