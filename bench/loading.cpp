@@ -108,9 +108,9 @@ Cost load() {
     client.dictionary.open(dictionary, 0, 2);
     PropertiesFile settings;
     settings.open("client/properties/settings.properties");
-    init_game_logic();
-    init_scenes();
-    init_others(settings);
+    initGameLogics();
+    initScenes();
+    initOthers(settings);
     TabFile table;
     table.open(tasks);
     const Cost cost{seconds() - before.seconds, memory() - before.megabytes};

@@ -112,7 +112,7 @@ int main(int argc, char** argv) {
 
     qelvo::Client& client = qelvo::Client::getSingleton();
     client.dictionary.open("client/settings/dictionary.txt", 0, 2);
-    qelvo::init_game_logic();
+    qelvo::initGameLogics();
     // What a login would bring.
     qelvo::NpcSetting::getSingleton().max_npc_levels = {0, 40, 50, 60, 80, 100, 120};
     client.player.getCharacter().setNpc(client.npcModule.createNpc(1, 2, 25, 0));

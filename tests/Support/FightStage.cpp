@@ -45,7 +45,7 @@ void load_game() {
 
     add_up_formulas();
     client().dictionary.open("client/settings/dictionary.txt", 0, 2);
-    init_game_logic();
+    initGameLogics();
     client().sceneManager.sceneEntered +=
         [](Scene& scene) { scene.setUIRootNode(client().uiSystem.getUIRootNode()); };
 }

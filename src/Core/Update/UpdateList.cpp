@@ -47,7 +47,7 @@ std::string getFileMd5(const std::string& path) {
     return md5.toString();
 }
 
-std::vector<FileInfor> read_list(const std::string& package) {
+std::vector<FileInfor> readUpdateList(const std::string& package) {
     static const auto fields = RowFields<FileInfor>()
                                    .col("id", &FileInfor::id)
                                    .col("relative_path", &FileInfor::relativePath)
@@ -105,7 +105,7 @@ bool apply(const FileInfor& file, const std::string& package, const std::string&
 } // namespace
 
 UpdateError apply_package(const std::string& package, const std::string& storage) {
-    const std::vector<FileInfor> list = read_list(package);
+    const std::vector<FileInfor> list = readUpdateList(package);
     UpdateError error = check_list(list, package);
     if (error != UpdateError::None)
         return error;

@@ -206,7 +206,7 @@ void attach_windows(Scene& scene) {
 
 } // namespace
 
-void init_game_logic() {
+void initGameLogics() {
     Client& client = Client::getSingleton();
     client.getMusicManager()->init();
     client.getPlayerManager()->init();
@@ -260,7 +260,7 @@ void init_game_logic() {
     BulletinBoard::getSingleton();
 }
 
-void init_scenes() {
+void initScenes() {
     Client& client = Client::getSingleton();
     SceneManager& scenes = client.sceneManager;
     scenes.sceneEntered += attach_windows;
@@ -270,7 +270,7 @@ void init_scenes() {
     scenes.insert<BasecampScene>("basecamp");
 }
 
-void init_others(const PropertiesFile& settings) {
+void initOthers(const PropertiesFile& settings) {
     Client& client = Client::getSingleton();
     UserProfile profile;
     profile.open();

@@ -8,9 +8,9 @@ class PropertiesFile;
 // order inside each is fixed as well. A table that can't be loaded is logged, and the game goes on without
 // it.
 
-void init_game_logic();
-void init_scenes();
+void initGameLogics();
+void initScenes();
 /// Applies what the player and the settings file have chosen, and starts what watches over the game.
-void init_others(const PropertiesFile& settings);
+void initOthers(const PropertiesFile& settings);
 
 } // namespace qelvo

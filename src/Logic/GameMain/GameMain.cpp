@@ -30,7 +30,7 @@ struct TickNode : engine::Node {
 };
 
 /// The application's own files come first, then those beside it, then the resource package's folder.
-void set_search_path() {
+void setSearchPath() {
     engine::Files& files = engine::Files::instance();
     auto paths = files.searchPaths();
     const auto external = applications::get_external_resources_dirs();
@@ -42,7 +42,7 @@ void set_search_path() {
         files.searchFirst(own);
 }
 
-void free_memory() {
+void freeMemory() {
     std::shared_ptr<Scene> scene;
     if (client().sceneManager.getRunningScene(scene))
         scene->clearAllUnusedResource();
@@ -69,7 +69,7 @@ bool GameMain::gameInit() {
 }
 
 bool GameMain::gameStart() {
-    set_search_path();
+    setSearchPath();
     ZpackManager::getSingleton().init(applications::get_expansion_apk_file_name());
     engine::Director::instance().setNotificationNode(engine::create<TickNode>());
     SceneManager& scenes = client().sceneManager;
@@ -79,11 +79,11 @@ bool GameMain::gameStart() {
 }
 
 void GameMain::gamePause() {
-    free_memory();
+    freeMemory();
 }
 
 void GameMain::gameNeedFreeMemory() {
-    free_memory();
+    freeMemory();
 }
 
 void GameMain::gameViewWillAppear(void* nativeView) {

@@ -34,7 +34,7 @@ void report_http_failure(int status, const std::string&) {
 
 } // namespace
 
-void report_network_failures() {
+void initGameNetwork() {
     HttpClient& http = HttpClient::getSingleton();
     http.requestSentEvent += show_busy;
     http.serverErrorEvent += report_server_error;

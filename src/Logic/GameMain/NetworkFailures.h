@@ -4,6 +4,6 @@ namespace qelvo {
 
 /// From now on the busy sign shows while the server is asked, and the player is told what went wrong with a
 /// request, unless the request said that its sender does so.
-void report_network_failures();
+void initGameNetwork();
 
 } // namespace qelvo

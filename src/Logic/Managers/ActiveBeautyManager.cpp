@@ -44,7 +44,7 @@ void ActiveBeautyManager::start() {
     idleTime = 0;
     taps = 0;
     scheduler().scheduleUpdate(this);
-    talk(Occasion::appears);
+    onTalk(ResponseType::appears);
 }
 
 void ActiveBeautyManager::end() {
@@ -56,7 +56,7 @@ void ActiveBeautyManager::end() {
 void ActiveBeautyManager::click() {
     idleTime = 0;
     taps = (taps + 1) % 5;
-    talk(taps == 0 ? Occasion::fifthTap : Occasion::tapped);
+    onTalk(taps == 0 ? ResponseType::fifthTap : ResponseType::tapped);
 }
 
 void ActiveBeautyManager::update(float dt) {
@@ -64,10 +64,10 @@ void ActiveBeautyManager::update(float dt) {
     if (idleTime <= patience)
         return;
     idleTime = 0;
-    talk(Occasion::idle);
+    onTalk(ResponseType::idle);
 }
 
-void ActiveBeautyManager::talk(Occasion occasion) {
+void ActiveBeautyManager::onTalk(ResponseType occasion) {
     client().playSound(firstVoice + random.nextInt(voices), false);
     const auto& list = lines[static_cast<int>(occasion)];
     if (!list.empty())

@@ -28,9 +28,9 @@ public:
     Event<const std::string&> talkEvent;
 
 private:
-    enum class Occasion { appears, tapped, idle, fifthTap };
+    enum class ResponseType { appears, tapped, idle, fifthTap };
 
-    void talk(Occasion occasion);
+    void onTalk(ResponseType occasion);
 
     std::vector<std::string> lines[4]; // by occasion
     float idleTime = 0;                // seconds

@@ -54,27 +54,33 @@ public:
 } // namespace
 
 bool HintManager::init() {
+    registerEventListener();
+    return loadAllHints();
+}
+
+void HintManager::registerEventListener() {
     subscriptions.listen(client().uiSystem.wndCreatedEvent, [this](engine::Node* node) {
         if (auto* window = dynamic_cast<UIWndBase*>(node))
             refreshHintState(window);
     });
+}
 
+bool HintManager::loadAllHints() {
     TabFile table;
     if (!table.open("client/settings/hint/hint.txt")) {
         LOG_LINE(ERROR, LogPlace("HintManager", 79, "loadAllHints"), "load hint file failed");
         return false;
     }
-    const auto fields = RowFields<MarkedButton>()
-                            .col("hint_type", &MarkedButton::type)
-                            .col("window_name", &MarkedButton::window)
-                            .col("child_tag", &MarkedButton::childTags)
-                            .col("lock_function_id", &MarkedButton::lockFunction)
-                            .col("vertical_alignment", &MarkedButton::vertical)
-                            .col("horizontal_alignment", &MarkedButton::horizontal)
-                            .col("hint_tag", &MarkedButton::markTag)
-                            .col("offset", &MarkedButton::offset);
-    read_rows(
-        table, fields, [this](MarkedButton& button) { buttons[button.type].push_back(std::move(button)); });
+    const auto fields = RowFields<HintInfo>()
+                            .col("hint_type", &HintInfo::type)
+                            .col("window_name", &HintInfo::window)
+                            .col("child_tag", &HintInfo::childTags)
+                            .col("lock_function_id", &HintInfo::lockFunction)
+                            .col("vertical_alignment", &HintInfo::vertical)
+                            .col("horizontal_alignment", &HintInfo::horizontal)
+                            .col("hint_tag", &HintInfo::markTag)
+                            .col("offset", &HintInfo::offset);
+    read_rows(table, fields, [this](HintInfo& button) { buttons[button.type].push_back(std::move(button)); });
     return true;
 }
 
@@ -89,7 +95,7 @@ void HintManager::onRefreshHint(int type) {
 
 void HintManager::refreshHintState(UIWndBase* window) {
     for (const auto& [type, marked] : buttons) {
-        for (const MarkedButton& button : marked) {
+        for (const HintInfo& button : marked) {
             if (button.window == window->getWndName())
                 mark(*window, button);
         }
@@ -106,13 +112,13 @@ void HintManager::setPending(int type, bool isPending) {
     if (found == buttons.end())
         return;
     UISystem& windows = client().uiSystem;
-    for (const MarkedButton& button : found->second) {
+    for (const HintInfo& button : found->second) {
         if (windows.isWndCreated(button.window))
             mark(*windows.getWnd(button.window), button);
     }
 }
 
-void HintManager::mark(UIWndBase& window, const MarkedButton& button) const {
+void HintManager::mark(UIWndBase& window, const HintInfo& button) const {
     engine::Node* target = child_by_tags(&window, button.childTags);
     engine::Node* holder = target ? target->getChildByTag(0) : nullptr;
     if (!holder)

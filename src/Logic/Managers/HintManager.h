@@ -45,7 +45,7 @@ public:
     void startFromId(int, std::function<void()>) override {}
 
 private:
-    struct MarkedButton {
+    struct HintInfo {
         int type = -1;
         std::string window;
         std::vector<int> childTags; // the way from the window to the button
@@ -55,10 +55,13 @@ private:
         engine::Point offset;
     };
 
+    bool loadAllHints();
+    /// Windows get their marks as they are built.
+    void registerEventListener();
     void setPending(int type, bool isPending);
-    void mark(UIWndBase& window, const MarkedButton& button) const;
+    void mark(UIWndBase& window, const HintInfo& button) const;
 
-    std::map<int, std::vector<MarkedButton>> buttons; // by hint type
+    std::map<int, std::vector<HintInfo>> buttons; // by hint type
     std::set<int> pending;
     Subscriptions subscriptions;
 };

@@ -57,20 +57,33 @@ void MusicManager::playBG(const std::string& path, bool loop, bool remember) {
     // Also leaves a mute alone that is still fading out.
     if (muted || path.empty())
         return;
-    play({path, loop}, !std::exchange(interlude, !remember));
+
+    if (audio().isMusicPlaying() && !interlude)
+        switchMusic({path, loop});
+    else
+        immediatelyPlayMusic({path, loop});
+    interlude = !remember;
 }
 
 void MusicManager::playLastBG(bool loop) {
-    if (!muted && !lastPath.empty())
-        play({lastPath, loop}, true);
+    if (muted || lastPath.empty())
+        return;
+
+    if (audio().isMusicPlaying())
+        switchMusic({lastPath, loop});
+    else
+        immediatelyPlayMusic({lastPath, loop});
 }
 
-void MusicManager::play(Track track, bool fadeOutFirst) {
+void MusicManager::switchMusic(Track track) {
     next = std::move(track);
-    if (fadeOutFirst && audio().isMusicPlaying())
-        return start(Phase::fadeOut);
+    fadeOutMusic();
+}
+
+void MusicManager::immediatelyPlayMusic(Track track) {
+    next = std::move(track);
     audio().setMusicVolume(0);
-    start(Phase::hold);
+    keepMusicVolume();
 }
 
 void MusicManager::mute(bool immediately, bool byUser) {
@@ -80,8 +93,8 @@ void MusicManager::mute(bool immediately, bool byUser) {
     muted = true;
     next.reset();
     if (!immediately)
-        return start(Phase::fadeOut);
-    rest();
+        return fadeOutMusic();
+    resetState();
     audio().pauseMusic();
     audio().setMusicVolume(0);
 }
@@ -93,8 +106,8 @@ void MusicManager::unMute(bool immediately, bool byUser) {
     muted = false;
     next.reset();
     if (!immediately)
-        return start(Phase::fadeIn);
-    rest();
+        return fadeInMusic();
+    resetState();
     audio().resumeMusic();
     audio().setMusicVolume(1);
 }
@@ -105,7 +118,7 @@ void MusicManager::start(Phase begun) {
     scheduler().scheduleUpdate(this);
 }
 
-void MusicManager::rest() {
+void MusicManager::resetState() {
     phase = Phase::idle;
     scheduler().unscheduleUpdate(this);
 }
@@ -120,12 +133,12 @@ void MusicManager::update(float dt) {
         audio().setMusicVolume(std::max(0.f, volume - dt / fadeOutTime));
         if (audio().getMusicVolume() > nothing)
             break;
-        rest();
+        resetState();
         if (muted)
             audio().pauseMusic();
         if (next) {
             playNext();
-            start(Phase::hold);
+            keepMusicVolume();
         }
         break;
 
@@ -133,7 +146,7 @@ void MusicManager::update(float dt) {
         held += dt;
         if (held <= holdTime)
             break;
-        start(Phase::fadeIn);
+        fadeInMusic();
         if (next)
             playNext();
         break;
@@ -141,7 +154,7 @@ void MusicManager::update(float dt) {
     case Phase::fadeIn:
         audio().setMusicVolume(std::min(1.f, volume + dt / fadeInTime));
         if (audio().getMusicVolume() >= 1 - nothing)
-            rest();
+            resetState();
         break;
     }
 }

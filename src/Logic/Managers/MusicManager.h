@@ -24,8 +24,12 @@ public:
     void playBG(const std::string& path, bool loop, bool remember);
     void playLastBG(bool loop);
 
-    void pauseBG() { start(Phase::fadeOut); }
-    void resumeBG() { start(Phase::fadeIn); }
+    // Fades go on from whatever the volume is.
+    void fadeOutMusic() { start(Phase::fadeOut); }
+    void fadeInMusic() { start(Phase::fadeIn); }
+    void keepMusicVolume() { start(Phase::hold); }
+    void pauseBG() { fadeOutMusic(); }
+    void resumeBG() { fadeInMusic(); }
 
     /// At once, or fading. A track that was muted stays silent when it fades in again: `playLastBG` brings
     /// music back.
@@ -42,9 +46,11 @@ private:
         bool loop;
     };
 
-    void play(Track track, bool fadeOutFirst);
+    /// The present track fades out first.
+    void switchMusic(Track track);
+    void immediatelyPlayMusic(Track track);
     void start(Phase begun);
-    void rest();
+    void resetState();
     void playNext();
 
     std::map<int, std::string> paths;

@@ -41,7 +41,7 @@ bool SoundManager::init(TabFile& table) {
     read_rows(table, fields, [this](Row& row) {
         if (row.retain)
             retained.insert(row.path);
-        sounds.emplace(row.id, Sound{std::move(row.path), row.volume});
+        sounds.emplace(row.id, SoundInfo{std::move(row.path), row.volume});
     });
     return true;
 }
@@ -69,7 +69,7 @@ bool SoundManager::playNextTestSound(bool restart) {
     return false;
 }
 
-void SoundManager::play(const Sound& sound, bool atOnce) {
+void SoundManager::play(const SoundInfo& sound, bool atOnce) {
     if (muted || sound.path.empty())
         return;
     if (atOnce)
@@ -78,7 +78,7 @@ void SoundManager::play(const Sound& sound, bool atOnce) {
     scheduler().scheduleUpdate(this);
 }
 
-void SoundManager::start(const Sound& sound) {
+void SoundManager::start(const SoundInfo& sound) {
     audio().setEffectsVolume(sound.volume);
     audio().playEffect(sound.path);
     loaded.insert(sound.path);

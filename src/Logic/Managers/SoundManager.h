@@ -41,17 +41,17 @@ public:
     void update(float dt) override;
 
 private:
-    struct Sound {
+    struct SoundInfo {
         std::string path;
         float volume = 1;
     };
 
-    void play(const Sound& sound, bool atOnce);
-    void start(const Sound& sound);
+    void play(const SoundInfo& sound, bool atOnce);
+    void start(const SoundInfo& sound);
 
-    std::map<int, Sound> sounds;
+    std::map<int, SoundInfo> sounds;
     std::set<std::string> retained, loaded; // paths
-    std::deque<Sound> queue;
+    std::deque<SoundInfo> queue;
     size_t nextTestSound = 0;
     bool muted = false;
     bool mutedByUser = false;

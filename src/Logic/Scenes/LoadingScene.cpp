@@ -33,7 +33,7 @@ namespace {
 
 constexpr int splashZOrder = 100000000;
 
-void install_texture_hooks() {
+void setTextureCacheFunction() {
     engine::TextureCache& textures = engine::TextureCache::instance();
     textures.setPathHook([](std::string& path) { return AlphaMaskManager::getSingleton().changePath(path); });
     textures.setImageHook([](const std::string& path, engine::Image& image) {
@@ -49,7 +49,7 @@ template<class... Processors> void add_processors(NotificationManager& manager) 
 
 void LoadingScene::initOnce() {
     setBackGroundVisible(false);
-    install_texture_hooks();
+    setTextureCacheFunction();
 }
 
 void LoadingScene::destroyAll() {
@@ -95,10 +95,10 @@ void LoadingScene::load() {
     settings.open("client/properties/settings.properties");
 
     engine::Director::instance().keypad().add(engine::autoreleased(new AndroidKeypadDelegate));
-    report_network_failures();
-    init_game_logic();
-    init_scenes();
-    init_others(settings);
+    initGameNetwork();
+    initGameLogics();
+    initScenes();
+    initOthers(settings);
 
     UserProfile profile;
     profile.open();

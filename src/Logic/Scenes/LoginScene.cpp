@@ -25,6 +25,7 @@ namespace qelvo {
 
 namespace {
 
+constexpr char ZONE_SERVER_KEY[] = "zone_server";
 constexpr char publicPath[] = "client/settings/crypto/rsa_public.key";
 constexpr int loginMusic = 5;
 
@@ -57,6 +58,11 @@ struct RequestLogin : JsonObject {
     JSON_KEY(std::string, platform_id)
 };
 
+ZoneInfo parseZoneInfo(const ResponseZoneInfo& zone) {
+    return {zone.get_zone_code(), zone.get_ip(), zone.get_port(), zone.get_name(), zone.get_channel(),
+        zone.get_prior()};
+}
+
 UserProfile stored_profile() {
     UserProfile profile;
     profile.open();
@@ -79,13 +85,6 @@ RequestLogin account_of(const UserProfile& profile) {
 
 } // namespace
 
-void LoginScene::initOnce() {
-    PropertiesFile settings;
-    settings.open("client/properties/settings.properties");
-    zoneServer.clear();
-    settings.getString(zoneServer, "zone_server");
-}
-
 void LoginScene::onEnterScene() {
     setBackGroundVisible(true);
     requestZoneList([this] { tryLoginVensolix(); });
@@ -102,6 +101,13 @@ void LoginScene::onExitScene() {
 
 // Zones
 
+void LoginScene::initZoneServerURI() {
+    PropertiesFile settings;
+    settings.open("client/properties/settings.properties");
+    zoneServer.clear();
+    settings.getString(zoneServer, ZONE_SERVER_KEY);
+}
+
 void LoginScene::requestZoneList(std::function<void()> onList) {
     RequestZoneList request;
     HttpClient& http = HttpClient::getSingleton();
@@ -117,8 +123,7 @@ void LoginScene::requestZoneList(std::function<void()> onList) {
                 return;
             zones.clear();
             for (const ResponseZoneInfo& zone : reply.get_list())
-                zones.push_back({zone.get_zone_code(), zone.get_ip(), zone.get_port(), zone.get_name(),
-                    zone.get_channel(), zone.get_prior()});
+                zones.push_back(parseZoneInfo(zone));
             updateZoneListUI();
             if (onList)
                 onList();
@@ -136,7 +141,7 @@ void LoginScene::showAccountLoginUI() {
     const auto login = [this](UserProfile::LoginType type) {
         return [this, type](int zone) {
             if (zone < 0 || zone >= static_cast<int>(zones.size())) {
-                client().uiSystem.showToast(text("LOGIN_NOT_EXIST_ZONE"));
+                toast("LOGIN_NOT_EXIST_ZONE");
                 return requestZoneList();
             }
             updateToSelectedZone(zones[zone]);
@@ -198,7 +203,7 @@ void LoginScene::loginVensolix(UserProfile::LoginType type) {
             profile.setAuth(openId, openToken);
             profile.save();
             client().iapManager.setPlatformId(userId);
-            tryLoginGame();
+            tryLoginGameImmediately();
         });
     if (type == UserProfile::QuickLogin)
         platform.quickLogin(onLogin);
@@ -216,9 +221,14 @@ void LoginScene::clearLoginStatus() {
 
 // Game server
 
+void LoginScene::tryLoginGameImmediately() {
+    if (findZoneInfo(stored_profile().getZoneCode()))
+        tryLoginGame();
+}
+
 void LoginScene::tryLoginGame() {
     const UserProfile profile = stored_profile();
-    if (!findZoneInfo(profile.getZoneCode()) || !profile.hasLoginProfile())
+    if (!profile.hasLoginProfile())
         return;
 
     HttpClient& http = HttpClient::getSingleton();
@@ -237,7 +247,7 @@ void LoginScene::onLoginResponse(const ResponseLogin& reply) {
         showSelectCharacterUI();
         return client().player.setIsPlayerFirstLogin(true);
     case 2:
-        return tryLoginGame();
+        return tryLoginGameImmediately();
     case 3:
         clearLoginStatus();
         return tryLoginVensolix();

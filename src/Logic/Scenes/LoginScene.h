@@ -20,11 +20,12 @@ struct ResponseLogin;
 /// Each step is the answer to the one before and finds what it needs in the UserProfile.
 class LoginScene : public Scene {
     void prepareLoadResources() override {}
-    void initOnce() override;
+    void initOnce() override { initZoneServerURI(); }
     void onEnterScene() override;
     void onExitScene() override;
 
     // Zones
+    void initZoneServerURI();
     void requestZoneList(std::function<void()> onList = {});
     void showAccountLoginUI();
     void updateZoneListUI();
@@ -37,6 +38,8 @@ class LoginScene : public Scene {
     void clearLoginStatus();
 
     // Game server
+    /// Only when the zone in the profile is still in the list.
+    void tryLoginGameImmediately();
     void tryLoginGame();
     void onLoginResponse(const ResponseLogin& reply);
     void processLoginGameSuccess(const ResponseLogin& reply);

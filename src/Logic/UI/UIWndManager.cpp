@@ -1,6 +1,7 @@
 #include "Logic/UI/UIWndManager.h"
 
 #include "Engine/Base/Log.h"
+#include "Engine/Base/LogWatch.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Layout/LayoutReader.h"
@@ -11,7 +12,6 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Classes/LayoutClasses.h"
 #include "Logic/UI/UISystem.h"
-#include "Engine/Base/LogWatch.h"
 
 #include <algorithm>
 #include <set>
@@ -25,7 +25,7 @@ constexpr int touchPriorityPerPlace = -10;
 constexpr int mainScreenHierarchy = 2;
 
 /// Pictures that many windows share stay loaded.
-std::vector<engine::Ref<engine::Counted>> load_shared_textures() {
+std::vector<engine::Ref<engine::Counted>> preCacheTextures() {
     std::vector<engine::Ref<engine::Counted>> textures;
     TabFile table;
     if (!table.open("client/settings/ui/texture_cache.txt")) {
@@ -56,10 +56,13 @@ UIWndManager::~UIWndManager() {
 
 bool UIWndManager::init() {
     subscriptions.listen(client().sceneManager.sceneExited, [this](Scene&) { closeAllWnds(); });
-    keptTextures = load_shared_textures();
+    keptTextures = preCacheTextures();
     loaderLibrary.addEngineClasses();
     add_layout_classes(loaderLibrary);
+    return loadWindowConfig();
+}
 
+bool UIWndManager::loadWindowConfig() {
     TabFile table;
     if (!table.open("client/settings/ui/windows.txt")) {
         LOG_LINE(ERROR, LogPlace("UIWndManager", 173, "loadWindowConfig"), "load windows file failed");
@@ -121,13 +124,8 @@ UIWndBase* UIWndManager::createWindow(WndInfo& info) {
     wnd->setCloseSound(info.closeSound);
     wnd->setIsFullWnd(info.isFull);
     wnd->setWndName(info.name);
-    wnd->showBeginHandler = [this, wnd] { raise(*wnd); };
-    wnd->showFinishedHandler = [this, wnd] {
-        if (!wnd->getIsFullWnd())
-            return;
-        refreshUIDraw(wnd->getZOrder());
-        system.fullWndShownEvent(isFullWndVisible());
-    };
+    wnd->showBeginHandler = [this, wnd] { adjustUIZorderAndTouchPriority(*wnd); };
+    wnd->showFinishedHandler = [this, wnd] { showWndFinish(*wnd); };
     wnd->hideFinishedHandler = [this, &info, wnd] {
         // Else it is one that was dropped earlier and has a successor by now.
         if (info.wnd == wnd)
@@ -135,6 +133,13 @@ UIWndBase* UIWndManager::createWindow(WndInfo& info) {
     };
     system.wndCreatedEvent(wnd);
     return wnd;
+}
+
+void UIWndManager::showWndFinish(UIWndBase& wnd) {
+    if (!wnd.getIsFullWnd())
+        return;
+    refreshUIDraw(wnd.getZOrder());
+    system.fullWndShownEvent(isFullWndVisible());
 }
 
 void UIWndManager::destroyWnd(WndInfo& info) {
@@ -186,7 +191,7 @@ std::vector<engine::Ref<UIWndBase>> UIWndManager::openWindows() const {
     return open;
 }
 
-void UIWndManager::raise(UIWndBase& wnd) {
+void UIWndManager::adjustUIZorderAndTouchPriority(UIWndBase& wnd) {
     int position = 0;
     for (const auto& other : openWindows())
         if (other != &wnd && other->getHierarchy() == wnd.getHierarchy())
@@ -217,7 +222,7 @@ bool UIWndManager::isFullWndVisible() const {
     });
 }
 
-engine::Node* UIWndManager::createFromLayoutCache(const std::string& name) {
+const engine::Bytes* UIWndManager::cacheCellData(const std::string& name) {
     auto found = cellLayoutCache.find(name);
     if (found == cellLayoutCache.end()) {
         const std::string path = "client/ui/ctrl/" + name + (name.ends_with(".ccbi") ? "" : ".ccbi");
@@ -226,9 +231,15 @@ engine::Node* UIWndManager::createFromLayoutCache(const std::string& name) {
             return nullptr;
         found = cellLayoutCache.emplace(name, std::move(file)).first;
     }
-    const engine::Bytes& file = found->second;
+    return &found->second;
+}
+
+engine::Node* UIWndManager::createFromLayoutCache(const std::string& name) {
+    const engine::Bytes* file = cacheCellData(name);
+    if (!file)
+        return nullptr;
     const engine::Size screen = engine::Director::instance().getWinSize();
-    return engine::LayoutReader(loaderLibrary).read({file.data(), file.size()}, screen);
+    return engine::LayoutReader(loaderLibrary).read({file->data(), file->size()}, screen);
 }
 
 } // namespace qelvo

@@ -54,16 +54,21 @@ private:
         engine::Ref<UIWndBase> wnd;
     };
 
+    bool loadWindowConfig();
     UIWndBase* createWindow(WndInfo& info);
+    void showWndFinish(UIWndBase& wnd);
     void destroyWnd(WndInfo& info);
     /// The open ones, the lowest first.
     std::vector<engine::Ref<UIWndBase>> openWindows() const;
-    void raise(UIWndBase& wnd);
+    /// Puts it on top of its hierarchy.
+    void adjustUIZorderAndTouchPriority(UIWndBase& wnd);
     void place(UIWndBase& wnd, int position);
     /// Hides what lies below the highest full window, looking no higher than `top`.
     void refreshUIDraw(int top);
     /// Whether a full window above the main screen can be seen.
     bool isFullWndVisible() const;
+    /// Reads the file unless it is in the cache. Null when it can't be read.
+    const engine::Bytes* cacheCellData(const std::string& name);
 
     UISystem& system;
     std::shared_ptr<engine::Node> uiRootNode;

@@ -96,7 +96,7 @@ void UpdateManager::initNet() {
         BusyIcon::getSingleton().hide();
         if (!http.isShowDefaultFailedMessage() || (status >= 200 && status <= 400))
             return;
-        isFailureShown = true;
+        silence.renew();
         const std::string message = text("NET_CONN_FAILED_MESSAGE") + std::to_string(status);
         show_choice("NET_CONN_FAILED_TITLE", message, {"BUTTON_QUIT", "BUTTON_RETRY"}, [this](int button) {
             if (button == 0)
@@ -112,7 +112,7 @@ void UpdateManager::initNet() {
 }
 
 void UpdateManager::showServerError(int code) {
-    isFailureShown = true;
+    silence.renew();
     const bool known = code >= 1 && code <= 6, worthTrying = code == 1 || code == 2;
     const std::string message = known ? text(server_error_key(code)) : text("UNKNOWN_ERROR", code);
     show_alert("NET_CONN_FAILED_TITLE", message, [this, worthTrying] {
@@ -167,15 +167,12 @@ void UpdateManager::checkUpdateVersion() {
             requestCheckVersionFailed(reply);
     };
     // Some failures tell nobody, and the game would wait for ever. The others have told by the next frame.
-    const auto offerRetry = alive.only([this] {
-        if (!isFailureShown)
-            tryAgain("UPDATE_REQUEST_FAILED");
-    });
+    silence.renew();
+    const auto offerRetry = silence.only([this] { tryAgain("UPDATE_REQUEST_FAILED"); });
     const auto onEnd = [offerRetry](bool answered) {
         if (!answered)
             engine::MainQueue::instance().post(offerRetry);
     };
-    isFailureShown = false;
     post<ResponseUpdate>("/update/update", request, {"UpdateManager", 394, "operator()"}, alive.only(onReply),
         {}, {.onEnd = onEnd});
 }

@@ -78,8 +78,8 @@ private:
     std::unique_ptr<IncrementalUpdate> incrementalUpdate;
     long long doneBytes = 0, totalBytes = 0;
     bool zoneCodeExist = true;
-    bool isFailureShown = false; // of the present check
     Alive alive;
+    Alive silence; // of the present check: ends when its failure is shown
     Subscriptions whileUpdating;
 };
 

@@ -1,9 +1,12 @@
 #include "Engine/Nodes/Node.h"
 #include "Logic/Managers/Carnival/AwardsManager.h"
+#include "Logic/Managers/HintManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/UIWndBase.h"
+#include "Logic/WorldBroadcast.h"
 #include "Support/Game.h"
 #include "desktop/Driver/Target.h"
 
@@ -11,6 +14,14 @@
 
 using namespace qelvo;
 using ::desktop::find_first;
+
+namespace {
+
+// Out of season the star diagram, whose land can't be tapped without GL, leaves by itself.
+const std::string offSeason = "play ways/off_season";
+const std::string toStreets = "tap onClickBtnWorld; scene world; until star_diagram; gone star_diagram";
+
+} // namespace
 
 TEST(Basecamp, every_button_opens_its_window) {
     const std::pair<std::string, std::string> buttons[] = {
@@ -30,7 +41,7 @@ TEST(Basecamp, every_button_opens_its_window) {
         {"onClickBtnSocial", "social"},
         {"onClickBtnAnnouncement", "announcement"},
         {"onClickBtnHelp", "help"},
-        {"btnAward", "award_list"},
+        {"btnAward", "awards"},
         {"onClickBtnFirstCharge", "first_recharge"},
         {"onClickBtnSettings", "setting"},
         {"onTouchBtnVip", "vip_privileges"},
@@ -46,11 +57,12 @@ TEST(Basecamp, every_button_opens_its_window) {
 }
 
 TEST(Basecamp, the_large_button_leads_to_the_streets_into_the_camp_and_out_of_a_chapter) {
-    Game game;
-    EXPECT_TRUE(game.play("no btnCastle; no onClickBtnGpsSearch; play ways/streets"));
+    Game game(offSeason);
+    ASSERT_TRUE(game.play("no btnCastle; no onClickBtnGpsSearch; " + toStreets));
     EXPECT_TRUE(game.play("until onClickBtnGpsSearch; until btnNextBatch; no layerTask"));
     EXPECT_TRUE(game.play("tap btnCastle; scene basecamp; wait 1; no btnCastle; until layerTask"));
-    EXPECT_TRUE(game.play("tap island:1; until mission_chapter; wait 2; no btnWorld; until sprBack"));
+    client().getWorldBroadcast()->onGotoMissionChapter(1); // islands can't be tapped without GL either
+    ASSERT_TRUE(game.play("until mission_chapter; wait 2; no btnWorld; until sprBack"));
     EXPECT_TRUE(game.play("tap btnCastle; gone mission_chapter; until btnWorld"));
 }
 
@@ -77,11 +89,10 @@ TEST(Basecamp, a_pending_challenge_counts_down) {
 }
 
 TEST(Basecamp, the_menu_ignores_taps_while_it_moves_and_stays_as_it_was_left) {
-    Game game;
+    Game game(offSeason);
     EXPECT_TRUE(
         game.play("no onClickBtnPets; tap onClickBtnMenu; tap onClickBtnMenu; wait 1; until onClickBtnPets"));
-    EXPECT_TRUE(
-        game.play("play ways/streets; until onClickBtnPets; tap onClickBtnMenu; gone onClickBtnPets"));
+    EXPECT_TRUE(game.play(toStreets + "; until onClickBtnPets; tap onClickBtnMenu; gone onClickBtnPets"));
 }
 
 TEST(Basecamp, a_button_that_closed_its_window_has_its_full_size_again) {
@@ -91,4 +102,17 @@ TEST(Basecamp, a_button_that_closed_its_window_has_its_full_size_again) {
     ASSERT_TRUE(game.play("hold btnOK 0.3; gone msg_box"));
     ask();
     EXPECT_EQ(find_first("btnOK")->getChildren().front()->getScaleX(), 1);
+}
+
+TEST(Basecamp, the_search_button_is_marked_while_a_filter_hides_players) {
+    Game game;
+    const auto isMarked = [] {
+        constexpr int path[] = {8, 1, 0, 910}; // the button's content, and the mark in it
+        return child_by_tags(client().uiSystem.getWnd("uibasecamp"), path) != nullptr;
+    };
+    for (const bool everyone : {false, true}) {
+        client().nearbyPlayerManager.setSearchAll(everyone);
+        client().getHintManager()->onRefreshHint(HintManager::nearbySearch);
+        EXPECT_EQ(isMarked(), !everyone);
+    }
 }

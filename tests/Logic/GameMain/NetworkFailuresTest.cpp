@@ -23,7 +23,7 @@ namespace {
 class NetworkFailuresTest : public engine::StageTest {
 protected:
     NetworkFailuresTest() {
-        static const bool once = (report_network_failures(), true);
+        static const bool once = (initGameNetwork(), true);
         EXPECT_TRUE(once);
         EXPECT_TRUE(Client::getSingleton().dictionary.open("client/settings/dictionary.txt", 0, 2));
         http.setServerURI(server.address());
@@ -79,4 +79,12 @@ TEST_F(NetworkFailuresTest, the_back_key_asks_before_the_game_ends) {
         phone.answer(button);
         EXPECT_EQ(phone.exited, button == 0);
     }
+}
+
+TEST_F(NetworkFailuresTest, a_known_error_without_its_text_does_not_end_the_game) {
+    client().dictionary = {};
+    told({.errorCode = 5});
+    ASSERT_EQ(phone.dialogs.size(), 1u);
+    phone.answer(0);
+    EXPECT_FALSE(engine::Director::instance().isEnding());
 }

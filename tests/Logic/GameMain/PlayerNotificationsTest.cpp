@@ -38,7 +38,8 @@ TEST(NotificationManager, news_reach_every_processor_of_their_key) {
     NotificationManager manager;
     manager.init();
     std::vector<std::string> heard;
-    for (const char* key : {"a", "b", "a"})
+    const char* const keys[] = {"a", nullptr, "b", "a"}; // one without a key hears nothing
+    for (const char* key : keys)
         manager.addNotificationProcessor(std::make_shared<Recorder>(key, heard));
 
     auto& news = HttpClient::getSingleton().notificationEvent;

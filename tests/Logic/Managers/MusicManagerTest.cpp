@@ -17,7 +17,7 @@ class MusicManagerTest : public engine::StageTest {
 protected:
     MusicManagerTest() {
         files.write("client/settings/represent/music.txt",
-            "music_id\tmusic_path\n1\tcamp\n2\twon\n16\tworld\n16\tignored\n");
+            "music_id\tmusic_path\n1\tcamp\n2\twon\n16\tworld\n16\tignored\n7\t@Str{NO_SUCH_TEXT}\n");
         engine::Files::instance().setSearchPaths({files.path()});
         EXPECT_TRUE(music.init());
     }
@@ -114,4 +114,15 @@ TEST_F(MusicManagerTest, a_film_silences_the_music_at_once) {
     music.unMute(true, false);
     EXPECT_TRUE(playing());
     EXPECT_EQ(volume(), 1);
+}
+
+TEST_F(MusicManagerTest, an_id_without_a_file_leaves_the_remembered_track) {
+    playCamp();
+    music.playBG(7, true, true);
+    play(2);
+    EXPECT_THAT(heard.log, IsEmpty());
+
+    music.playLastBG(true);
+    play(2);
+    EXPECT_THAT(heard.log, ElementsAre("music camp"));
 }

@@ -63,3 +63,16 @@ TEST_F(SoundManagerTest, a_scenes_end_unloads_what_it_played_and_nothing_else) {
     sounds.clearSoundCache();
     EXPECT_THAT(heard.log, ElementsAre("unload bell"));
 }
+
+TEST_F(SoundManagerTest, the_sound_check_plays_each_sound_once_until_it_is_restarted) {
+    for (int i = 0; i < 3; ++i)
+        EXPECT_FALSE(sounds.playNextTestSound(false));
+    EXPECT_TRUE(sounds.playNextTestSound(false));
+    play(0.1f);
+    ASSERT_THAT(heard.log, testing::UnorderedElementsAre("click", "bell", "coin"));
+
+    EXPECT_FALSE(sounds.playNextTestSound(true));
+    step();
+    ASSERT_EQ(heard.log.size(), 4u);
+    EXPECT_EQ(heard.log.back(), heard.log.front());
+}

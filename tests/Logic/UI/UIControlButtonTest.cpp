@@ -3,6 +3,7 @@
 #include "Engine/Controls/ScrollView.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/Sprite.h"
+#include "Logic/UI/Ctrl/UIButtonShadow.h"
 #include "Support/WindowTest.h"
 
 #include <gmock/gmock.h>
@@ -112,4 +113,21 @@ TEST_F(UIControlButtonTest, title_and_attached_nodes_have_their_places) {
     auto* picture = engine::create<engine::Sprite>("client/images/star.png");
     button->setBackgroundSprite(picture);
     EXPECT_EQ(picture->getPosition(), (Point{50, 20}));
+}
+
+TEST_F(UIControlButtonTest, a_shadow_button_has_a_title_size_for_each_state) {
+    auto* shadowed = engine::create<UIButtonShadow>();
+    UIButtonShadowPropertyLoader loader;
+    loader.onHandlePropTypeFloatScale(shadowed, "titleTTFSize|1", 30);
+    loader.onHandlePropTypeFloatScale(shadowed, "titleTTFSize|2", 34);
+    loader.onHandlePropTypeFloatScale(shadowed, "titleTTFSize|3", 18);
+    const auto size = [shadowed] { return shadowed->getTitleLabel()->getFontSize(); };
+
+    EXPECT_EQ(size(), 30);
+    shadowed->setHighlighted(true);
+    EXPECT_EQ(size(), 34);
+    shadowed->setHighlighted(false);
+    EXPECT_EQ(size(), 30);
+    shadowed->setEnabled(false);
+    EXPECT_EQ(size(), 18);
 }

@@ -204,3 +204,22 @@ TEST_F(UpdateManagerTest, nothing_starts_without_its_settings) {
     EXPECT_FALSE(updates.checkUpdate());
     phone.facts["getCachesDir"] = phone.dir.path("caches");
 }
+
+TEST_F(UpdateManagerTest, a_check_whose_reply_is_dropped_offers_to_try_again) {
+    const desktop::HttpAnswer dropped[] = {
+        {.status = 302},
+        {.body = R"({"cipher_code":1,"zip_type":0,"cipher_msg":"no"})"},
+        {.body = R"({"cipher_code":0,"zip_type":1,"cipher_type":2,"cipher_text":"AAAA"})"},
+    };
+    for (const desktop::HttpAnswer& answer : dropped) {
+        happened.clear();
+        server.on("/update/update", GameReply{.transport = answer});
+        start();
+        expectDialog("UPDATE_REQUEST_FAILED");
+        ASSERT_EQ(phone.dialogs.size(), 1u);
+
+        server.on("/update/update", GameReply{.body = R"({"ret":0,"update":false})"});
+        phone.answer(retry);
+        ASSERT_TRUE(run_until([this] { return finished(); }));
+    }
+}

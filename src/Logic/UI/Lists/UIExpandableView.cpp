@@ -78,7 +78,7 @@ void UIExpandableView::onTabCellTouched(UICellBase* cell) {
     if (blockExpand)
         return expandDelegate->onPanrentCellTouched(cell, parent, true);
 
-    toggle(parent);
+    changeExpand(parent);
     auto* now = dynamic_cast<UICellBase*>(cellAtIndex(rowOf(parent)));
     if (!now)
         return;
@@ -110,10 +110,10 @@ void UIExpandableView::setExpanded(unsigned parent, bool expand) {
     if (!expand && blockExpand)
         return;
     if (parent < parents() && expand != isExpanded(parent))
-        toggle(parent);
+        changeExpand(parent);
 }
 
-void UIExpandableView::toggle(unsigned parent) {
+void UIExpandableView::changeExpand(unsigned parent) {
     const bool open = !isExpanded(parent);
     if (open)
         expanded.insert(parent);

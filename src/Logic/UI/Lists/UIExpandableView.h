@@ -70,7 +70,7 @@ private:
     /// False for a row outside the data.
     bool findEntry(unsigned row, Entry& entry);
     unsigned rowOf(unsigned parent);
-    void toggle(unsigned parent);
+    void changeExpand(unsigned parent);
 
     unsigned numberOfCellsInTableView(engine::TableView* table) override;
     void onCellAtIndex(engine::TableCell* cell, unsigned row) override;

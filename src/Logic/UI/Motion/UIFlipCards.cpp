@@ -21,22 +21,22 @@ UIFlipCards::~UIFlipCards() {
 void UIFlipCards::initNode(engine::Node* frontNode, engine::Node* backNode) {
     if (!frontNode || !backNode)
         return;
-    if (back.node && back.node->getActionByTag(flipTag))
+    if (isFlipping())
         stopAction();
-    front.node = frontNode;
-    back.node = backNode;
+    setPositiveNode(frontNode);
+    setOppositeNode(backNode);
     initCamera();
 }
 
 void UIFlipCards::initCamera() {
-    if (!front.node)
+    if (!hasFaces())
         return;
     front.eye = front.node->getCameraEye();
     back.eye = back.node->getCameraEye();
 }
 
 bool UIFlipCards::runAction(float seconds) {
-    if (!front.node || back.node->getActionByTag(flipTag))
+    if (!hasFaces() || isFlipping())
         return false;
     resetCamera(); // a window that closed during a flip has left them turned
 
@@ -49,21 +49,25 @@ bool UIFlipCards::runAction(float seconds) {
     back.node->setVisible(false);
     auto* turnIn = engine::parallel({engine::sequence({engine::delay(half), engine::show()}),
         engine::orbit_camera(seconds, 1, 0, -180, 180, 0, 0)});
-    back.node
-        ->runAction(engine::sequence({turnIn, engine::call([this] {
-                                          resetCamera();
-                                          std::swap(front, back);
-                                      })}))
-        ->setTag(flipTag);
+    back.node->runAction(engine::sequence({turnIn, engine::call([this] { switchNode(); })}))->setTag(flipTag);
     return true;
 }
 
 void UIFlipCards::stopAction() {
-    if (!front.node)
+    if (!hasFaces())
         return;
     front.node->stopAllActions();
     back.node->stopAllActions();
     resetCamera();
+}
+
+bool UIFlipCards::isFlipping() const {
+    return back.node && back.node->getActionByTag(flipTag);
+}
+
+void UIFlipCards::switchNode() {
+    resetCamera();
+    std::swap(front, back);
 }
 
 void UIFlipCards::resetCamera() {

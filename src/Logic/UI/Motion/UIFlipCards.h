@@ -10,6 +10,9 @@ class UIFlipCards : public engine::Counted {
 public:
     ~UIFlipCards() override;
 
+    // One face at a time, between flips. Call `initCamera` when both are set.
+    void setPositiveNode(engine::Node* node) { front.node = node; }
+    void setOppositeNode(engine::Node* node) { back.node = node; }
     /// Does nothing without both. A flip that is running ends.
     void initNode(engine::Node* frontNode, engine::Node* backNode);
     /// Where their cameras stand now is where they will rest.
@@ -24,7 +27,12 @@ private:
         engine::Ref<engine::Node> node;
         engine::CameraEye eye;
     };
+
+    bool hasFaces() const { return front.node && back.node; }
+    bool isFlipping() const;
     void resetCamera();
+    /// Ends a flip: the back is the front now.
+    void switchNode();
 
     Face front, back;
 };

@@ -12,19 +12,19 @@ constexpr float inSeconds = 0.3f, outSeconds = 0.4f;
 } // namespace
 
 void UIFlyNode::fly(FlyDirection direction, FlyToward toward) {
-    if (getActionByTag(flyTag))
-        return;
-    const bool rightwards = direction == FLY_LEFT_TO_RIGHT;
-    if (toward == FLY_IN) {
-        setPosition(rightwards ? getLeftPosition() : getRightPosition());
-        runAction(engine::move_to(inSeconds, place))->setTag(flyTag);
-        return;
-    }
+    if (!getActionByTag(flyTag))
+        runAction(toward == FLY_IN ? createFlyIn(direction) : createFlyOut(direction))->setTag(flyTag);
+}
+
+engine::Action* UIFlyNode::createFlyIn(FlyDirection direction) {
+    setPosition(direction == FLY_LEFT_TO_RIGHT ? getLeftPosition() : getRightPosition());
+    return engine::move_to(inSeconds, place);
+}
+
+engine::Action* UIFlyNode::createFlyOut(FlyDirection direction) {
     setPosition(place);
-    runAction(
-        engine::sequence({engine::move_to(outSeconds, rightwards ? getRightPosition() : getLeftPosition()),
-            engine::call([this] { flyOutEvent(); })}))
-        ->setTag(flyTag);
+    const engine::Point outside = direction == FLY_LEFT_TO_RIGHT ? getRightPosition() : getLeftPosition();
+    return engine::sequence({engine::move_to(outSeconds, outside), engine::call([this] { flyOutEvent(); })});
 }
 
 engine::Point UIFlyNode::getLeftPosition() const {

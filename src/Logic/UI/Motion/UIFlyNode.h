@@ -24,6 +24,10 @@ public:
     engine::Point getRightPosition() const;
 
 private:
+    // Each puts the panel where its flight begins.
+    engine::Action* createFlyIn(FlyDirection direction);
+    engine::Action* createFlyOut(FlyDirection direction);
+
     engine::Point place;
 };
 

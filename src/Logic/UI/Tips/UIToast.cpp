@@ -35,12 +35,12 @@ public:
     bool init() override;
 
     bool isShowing() const { return number != 0; }
-    float height() const { return back->getContentSize().height; }
+    engine::Size getSize() const { return back->getContentSize(); }
 
     void show(const std::string& text, int newNumber);
     /// Waits, drifts up and fades, the quicker the more newer toasts there are.
-    void hideSlowly(int newer);
-    void reset();
+    void moveHide(int newer);
+    void resetNode();
 
     int number = 0; // grows from toast to toast; 0 while none is shown
 
@@ -64,11 +64,11 @@ bool UIToastNode::init() {
              static_cast<engine::Node*>(icon)})
         addChild(part);
 
-    reset();
+    resetNode();
     return true;
 }
 
-void UIToastNode::reset() {
+void UIToastNode::resetNode() {
     stopAllActions();
     setVisible(false);
     setPosition(at_height(startHeight));
@@ -77,7 +77,7 @@ void UIToastNode::reset() {
 }
 
 void UIToastNode::show(const std::string& text, int newNumber) {
-    reset();
+    resetNode();
     number = newNumber;
     setZOrder(newNumber);
     label->setString(text);
@@ -85,10 +85,10 @@ void UIToastNode::show(const std::string& text, int newNumber) {
     back->setPreferredSize({size.width + 80, size.height + 24 * 0.6f});
     icon->setPosition(-back->getContentSize().width / 2, 0);
     setVisible(true);
-    hideSlowly(0);
+    moveHide(0);
 }
 
-void UIToastNode::hideSlowly(int newer) {
+void UIToastNode::moveHide(int newer) {
     const float reading = secondsPerCharacter * static_cast<float>(utf8_length(label->getString()));
     const float wait =
         std::clamp(reading, shortestWait, longestWait) / static_cast<float>(std::max(newer, 1));
@@ -98,7 +98,7 @@ void UIToastNode::hideSlowly(int newer) {
     stopActionByTag(hidingTag);
     auto* away = engine::parallel({engine::move_to(seconds, end), engine::fade_to(seconds, 0)});
     runAction(engine::sequence({engine::delay(wait), engine::ease_exponential_in(away),
-                  engine::call([this] { reset(); })}))
+                  engine::call([this] { resetNode(); })}))
         ->setTag(hidingTag);
 }
 
@@ -111,32 +111,36 @@ UIToast::UIToast(engine::Node& root) {
 
 UIToast::~UIToast() = default;
 
-void UIToast::showToast(const std::string& text) {
-    UIToastNode& newest = **std::min_element(std::begin(toasts), std::end(toasts),
+UIToastNode& UIToast::getToast() {
+    return **std::min_element(std::begin(toasts), std::end(toasts),
         [](const auto& a, const auto& b) { return a->number < b->number; });
+}
+
+void UIToast::showToast(const std::string& text) {
+    UIToastNode& newest = getToast();
     newest.show(text, ++lastNumber);
 
     for (const auto& toast : toasts) {
         const float gap = toast->getPosition().y - newest.getPosition().y;
-        if (toast->isShowing() && toast->number == lastNumber - 1 && gap <= newest.height())
-            return push(newest, newest.height() - gap);
+        if (toast->isShowing() && toast->number == lastNumber - 1 && gap <= newest.getSize().height)
+            return pushNode(newest, newest.getSize().height - gap);
     }
 }
 
-void UIToast::push(const UIToastNode& newest, float way) {
+void UIToast::pushNode(const UIToastNode& newest, float way) {
     for (const auto& toast : toasts) {
         if (toast == &newest || !toast->isShowing())
             continue;
         const int newer = newest.number - toast->number;
         toast->runAction(engine::sequence({engine::move_by(pushSeconds, {0, way}),
-            engine::call([toast = toast.get(), newer] { toast->hideSlowly(newer); })}));
+            engine::call([toast = toast.get(), newer] { toast->moveHide(newer); })}));
     }
 }
 
 void UIToast::reset() {
     lastNumber = 0;
     for (const auto& toast : toasts)
-        toast->reset();
+        toast->resetNode();
 }
 
 } // namespace qelvo

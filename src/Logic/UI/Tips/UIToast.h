@@ -25,7 +25,9 @@ public:
     void reset();
 
 private:
-    void push(const UIToastNode& newest, float way);
+    /// A free one, or else the oldest.
+    UIToastNode& getToast();
+    void pushNode(const UIToastNode& newest, float way);
 
     engine::Ref<UIToastNode> toasts[3];
     int lastNumber = 0;

@@ -52,13 +52,13 @@ void put_line_breaks(char* p, const char* end) {
 
 TextTabFile::TextTabFile(std::string bytes) : text(std::move(bytes)) {
     const bool marked = text.size() > byte_order_mark.size() && text.starts_with(byte_order_mark);
-    const size_t data = readHeader(marked ? byte_order_mark.size() : 0);
+    const size_t data = parseHeader(marked ? byte_order_mark.size() : 0);
     if (data < text.size())
-        readRows(text.data() + data, text.data() + text.size());
+        parseData(text.data() + data, text.data() + text.size());
 }
 
 /// Gives the place behind the line.
-size_t TextTabFile::readHeader(size_t start) {
+size_t TextTabFile::parseHeader(size_t start) {
     for (bool more = true; more;) {
         names.push_back(text.data() + start);
         const size_t end = std::min(text.find_first_of("\t\r\n", start), text.size());
@@ -72,7 +72,7 @@ size_t TextTabFile::readHeader(size_t start) {
     return start;
 }
 
-void TextTabFile::readRows(char* line, const char* end) {
+void TextTabFile::parseData(char* line, const char* end) {
     // Counted first, so that all cells get their memory at once.
     size_t most = 1;
     for_each_block(line, end, [&](char*, uint64_t controls) { most += std::popcount(controls); });

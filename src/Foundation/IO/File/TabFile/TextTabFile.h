@@ -27,8 +27,8 @@ public:
     TabRow getRow(unsigned index) const;
 
 private:
-    size_t readHeader(size_t start);
-    void readRows(char* line, const char* end);
+    size_t parseHeader(size_t start);
+    void parseData(char* line, const char* end);
 
     std::string text;
     std::vector<const char*> names;

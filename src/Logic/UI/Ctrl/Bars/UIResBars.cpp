@@ -102,12 +102,13 @@ UIResBarVipDiamond::UIResBarVipDiamond() : UIResBar("sprDiamondIcon", GoodsType:
 void UIResBarVipDiamond::onLoaded() {
     UIResBar::onLoaded();
     lblBeats->setDelayTime(0);
-    const Diamond& diamonds = client().player.getDiamond();
-    const auto show = [this, &diamonds] {
-        lblBeats->setNumber(static_cast<int>(diamonds.getValue()), isRunning());
-    };
-    show();
-    registerListenEvent(client().player.getDiamond().onValueChanged, [show](unsigned, unsigned) { show(); });
+    refreshDiamonds();
+    registerListenEvent(
+        client().player.getDiamond().onValueChanged, [this](unsigned, unsigned) { refreshDiamonds(); });
+}
+
+void UIResBarVipDiamond::refreshDiamonds() {
+    lblBeats->setNumber(static_cast<int>(client().player.getDiamond().getValue()), isRunning());
 }
 
 } // namespace qelvo

@@ -75,6 +75,8 @@ class UIResBarVipDiamond : public UIResBar {
 public:
     UIResBarVipDiamond();
 
+    void refreshDiamonds();
+
     void onLoaded() override;
 };
 

@@ -69,11 +69,17 @@ void init_character(Player& player, const ResponsePlayer& reply) {
         skills.updateCharacterSkills(info.get_cur_skills());
 }
 
-void init_pets(Player& player, const ResponsePlayer& reply) {
+void init_pets(const ResponsePlayer& reply) {
     for (const ResponseNpc& pet : reply.get_pets())
         PlayerManager::addPet(pet);
+}
 
+void init_following_pets(Player& player, const ResponsePlayer& reply) {
     player.getFollowingPetIds() = reply.get_follow_pet_ids();
+}
+
+/// Those that the player doesn't own are left out.
+void init_defending_pets(Player& player, const ResponsePlayer& reply) {
     auto& defending = player.getDefendingPets();
     defending = reply.get_defend_pet_ids();
     std::erase_if(defending, [&player](long long id) {
@@ -83,7 +89,6 @@ void init_pets(Player& player, const ResponsePlayer& reply) {
 }
 
 void init_settings(Player& player, const ResponseSettings& settings) {
-
     const ResponseSettingPlayerBasic most = settings.get_player_basic();
     player.getVP().setMaxValue(most.get_max_vp());
     player.getCoin().setMaxValue(most.get_max_coin());
@@ -91,10 +96,10 @@ void init_settings(Player& player, const ResponseSettings& settings) {
     player.getCP().setMaxValue(most.get_max_cp());
 
     client().tickRequestServer.setSyncInterval(static_cast<float>(settings.get_sync_interval()));
-    client().rankManager.setPowerRankSize(settings.get_num_within_charts());
 
     const ResponseSettingMisc misc = settings.get_misc();
     client().strategyVideoManager.setMaxStrategy(misc.get_max_strategy());
+    client().rankManager.setPowerRankSize(settings.get_num_within_charts());
     client().nearbyPlayerManager.setMaxFollowNum(misc.get_max_follow());
     client().nearbyPlayerManager.setMaxSubordinateNum(misc.get_max_subordinate());
     if (misc.___exist("sp_infos"))
@@ -117,9 +122,14 @@ void init_basic_info(Player& player, const ResponsePlayer& reply) {
     player.setPlayerHDAvatarId(info.get_hd_avatar());
 
     init_settings(player, reply.get_settings());
+}
 
+void init_location(Player& player, const ResponsePlayer& reply) {
     const ResponsePlayerLocation location = reply.get_location();
     player.setLocation(LocationCoordinate::fromMillionths(location.get_latitude(), location.get_longitude()));
+}
+
+void init_rename_info(Player& player, const ResponsePlayer& reply) {
     const ResponseRenameInfo rename = reply.get_rename_info();
     player.setRenameInfo({rename.get_renamed_times(), rename.get_next_cost_diamond()});
 }
@@ -173,8 +183,12 @@ void init_game_after_login_game(const ResponseLogin& reply) {
         return;
 
     init_character(player, info);
-    init_pets(player, info);
+    init_pets(info);
+    init_following_pets(player, info);
+    init_defending_pets(player, info);
     init_basic_info(player, info);
+    init_location(player, info);
+    init_rename_info(player, info);
     init_task_info(info);
     init_designation_info(player, info);
     client().nearbyPlayerManager.loadLastConquerInfo(info);

@@ -82,7 +82,7 @@ void UIAppleLogin::setZoneList(std::vector<ZoneInfo> list) {
 
 void UIAppleLogin::preselect() {
     if (!UpdateManager::getSingleton().isZoneCodeExist())
-        return select(zoneGone);
+        return setSelection(zoneGone);
 
     UserProfile profile;
     profile.open();
@@ -93,10 +93,10 @@ void UIAppleLogin::preselect() {
         if (zones[i].code == profile.getZoneCode())
             lastTime = static_cast<int>(i);
     }
-    select(lastTime >= 0 ? lastTime : recommended);
+    setSelection(lastTime >= 0 ? lastTime : recommended);
 }
 
-void UIAppleLogin::select(int index) {
+void UIAppleLogin::setSelection(int index) {
     selection = index;
     const bool valid = index >= 0 && index < static_cast<int>(zones.size());
     selectedCell->setVisible(valid);
@@ -111,15 +111,17 @@ void UIAppleLogin::select(int index) {
 }
 
 void UIAppleLogin::fillCell(UICellZoneList& cell, int index) {
+    cell.setSelected(index == selection);
+    cell.setContent(zones[index]);
+    cell.setState(getStatePath(zones[index].code));
+}
+
+std::string UIAppleLogin::getStatePath(const std::string& zoneCode) const {
     constexpr std::array stateKeys = {
         "SERVER_STATES_A", "SERVER_STATES_B", "SERVER_STATES_C", "SERVER_STATES_D", "SERVER_STATES_E"};
-    const ZoneInfo& zone = zones[index];
-    const auto state = zoneStates.find(zone.code);
+    const auto state = zoneStates.find(zoneCode);
     const char* key = value_at(stateKeys, state == zoneStates.end() ? 0 : state->second, stateKeys[0]);
-
-    cell.setSelected(index == selection);
-    cell.setContent(zone);
-    cell.setState(client().imagePathConfig.getImageSrcPath(key));
+    return client().imagePathConfig.getImageSrcPath(key);
 }
 
 // The list
@@ -134,7 +136,7 @@ void UIAppleLogin::onCellAtIndex(engine::TableCell* cell, unsigned index) {
 }
 
 void UIAppleLogin::onTabCellTouched(UICellBase* cell) {
-    select(static_cast<int>(cell->getIdx()));
+    setSelection(static_cast<int>(cell->getIdx()));
     tabViewZoneList->reloadData(true);
     layerSelecter->setVisible(false);
 }

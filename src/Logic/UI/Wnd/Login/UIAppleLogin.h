@@ -38,8 +38,10 @@ public:
 private:
     void loadZoneStates();
     void preselect();
-    void select(int index);
+    void setSelection(int index);
     void fillCell(UICellZoneList& cell, int index);
+    /// The picture that tells how busy the zone is.
+    std::string getStatePath(const std::string& zoneCode) const;
 
     unsigned numberOfCellsInTableView(engine::TableView*) override;
     void onCellAtIndex(engine::TableCell* cell, unsigned index) override;

@@ -15,6 +15,7 @@ using namespace engine;
 UILogin::UILogin() {
     bind("btnMen", btnMen);
     bind("btnWomen", btnWomen);
+    bindOptional("btnBack", btnBack);
     bind("sprBtnBcg", sprBtnBcg);
     bind("nodePlayer", nodePlayer);
     on("onClickBtnMen", &UILogin::onClickBtnMen);
@@ -24,6 +25,9 @@ UILogin::UILogin() {
 }
 
 void UILogin::onLoaded() {
+    if (btnBack)
+        btnBack->setVisible(true);
+
     for (const Gender each : {male, female}) {
         figures[each] = engine::create<Sprite>();
         figures[each]->setPosition((each == male ? btnMen : btnWomen)->getPosition());
@@ -38,10 +42,14 @@ void UILogin::onEnter() {
                                parallel({fade_to(1, 125), scale_to(1, 0.8f)})}));
 }
 
-/// The one who isn't chosen stands still: that is the button's picture.
 void UILogin::choose(Gender newGender) {
-    constexpr int animations[] = {51, 52};
     gender = newGender;
+    refreshSelect();
+}
+
+/// The one who isn't chosen stands still: that is the button's picture.
+void UILogin::refreshSelect() {
+    constexpr int animations[] = {51, 52};
     btnMen->setVisible(gender != male);
     btnWomen->setVisible(gender != female);
     for (const Gender each : {male, female}) {

@@ -25,8 +25,9 @@ public:
     void onEnter() override;
 
 private:
-    void onShow() override { choose(gender); }
+    void onShow() override { refreshSelect(); }
     void choose(Gender newGender);
+    void refreshSelect();
 
     void onClickBtnMen() { choose(male); }
     void onClickBtnWomen() { choose(female); }
@@ -38,6 +39,7 @@ private:
 
     engine::Node* btnMen = nullptr;
     engine::Node* btnWomen = nullptr;
+    engine::Node* btnBack = nullptr;
     engine::Sprite* sprBtnBcg = nullptr;
     engine::Node* nodePlayer = nullptr;
 };

@@ -57,6 +57,13 @@ void open_messages(const char* window) {
     client().getHintManager()->closeHint(HintManager::newMessage);
 }
 
+/// Opens the window the next time that the scene is entered.
+void sceneOpenUI(const char* sceneName, const char* window) {
+    std::shared_ptr<Scene> scene;
+    if (client().sceneManager.find(scene, sceneName))
+        scene->pushEnterSceneEvent([window] { client().uiSystem.openWnd(window); });
+}
+
 engine::Point middle_of(const engine::Node& node) {
     return {node.getContentSize().width / 2, node.getContentSize().height / 2};
 }
@@ -74,6 +81,7 @@ void sparkle(engine::Node& holder, engine::Point place, float scale, int zOrder,
 
 UIBasecamp::UIBasecamp() {
     bind("lblTime", lblTime);
+    bindOptional("lblFilter", lblFilter);
     bind("btnNextBatch", btnNextBatch);
     bind("btnWorld", btnWorld);
     bind("btnCastle", btnCastle);
@@ -85,12 +93,12 @@ UIBasecamp::UIBasecamp() {
     bind("taskBag", taskBag);
     bind("sprTaskBagArrow", sprTaskBagArrow);
     bind("mainMenu", mainMenu);
-    bindOptional("nodeAward", award.group);
-    bindOptional("btnAward", award.button);
-    bindOptional("nodeRewardParticle", award.sparkles);
-    bindOptional("nodeFirstCharge", firstCharge.group);
-    bindOptional("btnFirstCharge", firstCharge.button);
-    bindOptional("nodeFirstChargeParticle", firstCharge.sparkles);
+    bind("nodeAward", award.group);
+    bind("btnAward", award.button);
+    bind("nodeRewardParticle", award.sparkles);
+    bind("nodeFirstCharge", firstCharge.group);
+    bind("btnFirstCharge", firstCharge.button);
+    bind("nodeFirstChargeParticle", firstCharge.sparkles);
     bind("nodeBtnPosition%d", giftPlaces);
 
     for (const auto& [selector, window] : windows)
@@ -98,7 +106,8 @@ UIBasecamp::UIBasecamp() {
     on("onClickBtnFriend", [] { open_messages("friend"); });
     on("onClickBtnSocial", [] { open_messages("social"); });
     on("onClickBtnNextBatch", [] { client().nearbyPlayerManager.requestNearbyPlayers(true); });
-    on("onClickBtnTask", &UIBasecamp::toggleTaskBag);
+    on("onClickBtnActivity", [] {}); // layouts may have the button; it leads nowhere
+    on("onClickBtnTask", &UIBasecamp::chageTaskBagState);
     on("onClickBtnWorld", &UIBasecamp::onClickBtnWorld);
     on("onClickBtnCastle", &UIBasecamp::onClickBtnCastle);
     on("onClickBtnFirstCharge", &UIBasecamp::onClickBtnFirstCharge);
@@ -110,16 +119,19 @@ bool UIBasecamp::isMenuFold() const {
 
 void UIBasecamp::onLoaded() {
     setTouchShield(false);
-    taskBag->showAdditon(false);
     addChild(engine::create<UIRadarScan>());
-    registerListenEvent(
-        client().nearbyPlayerManager.onConquerTimeChanged, [this](int seconds) { showCountdown(seconds); });
+    if (lblFilter)
+        lblFilter->setVisible(false);
+    taskBag->showAdditon(false);
+
+    registerListenEvent(client().nearbyPlayerManager.onConquerTimeChanged,
+        [this](int seconds) { updateConquerTime(seconds); });
     for (Event<>* over :
         {&client().nearbyPlayerManager.onEnemyHasPet, &client().nearbyPlayerManager.onConquestChanged})
         registerListenEvent(*over, [this] { lblTime->setString(""); });
     registerListenEvent(client().awardsManager.newAwardStateChanged, [this](bool any) { offer(award, any); });
     if (CarnivalEnter* events = client().getCarnivalManager()->getCarnivalEnterInstance())
-        registerListenEvent(events->carnivalListChanged, [this] { offerFirstCharge(); });
+        registerListenEvent(events->carnivalListChanged, [this] { showFirshChargeHint(); });
     followChapters();
     client().getWorldBroadcast()->onBasecampLoaded();
 }
@@ -138,18 +150,18 @@ void UIBasecamp::followChapters() {
         if (tasks.isTaskBagOpen())
             taskBag->refreshUI();
         else if (tasks.hasRelativeTask(shown))
-            toggleTaskBag();
+            chageTaskBagState();
     });
     registerListenEvent(news.onMissionChapterFadeOutStart, [this] {
         if (client().taskManager.isTaskBagOpen())
-            toggleTaskBag();
+            chageTaskBagState();
     });
     registerListenEvent(news.onMissionChapterFadeOutEnd, [this] { showButtonsFor(Below::island); });
     registerListenEvent(news.onMissionChapterHidden, [this] {
         sprBack->removeChildByTag(idleMarkTag);
         chapter = -1;
     });
-    registerListenEvent(news.onTaskHintOtherChapter, [this] { pointBack(); });
+    registerListenEvent(news.onTaskHintOtherChapter, [this] { missionEffect(); });
     registerListenEvent(client().taskManager.taskListChanged, [this] { markIdleChapter(); });
 }
 
@@ -172,7 +184,7 @@ void UIBasecamp::onHide() {
 
 void UIBasecamp::refreshUI() {
     offer(award, client().awardsManager.hasNewAward());
-    offerFirstCharge();
+    showFirshChargeHint();
     mainMenu->refreshUI();
     taskBag->refreshUI();
     turnTaskArrow(0);
@@ -198,7 +210,7 @@ void UIBasecamp::showButtonsFor(Below place) {
     }
 }
 
-void UIBasecamp::showCountdown(int seconds) {
+void UIBasecamp::updateConquerTime(int seconds) {
     lblTime->setString(seconds < 3600 ? text_format("%02d:%02d", seconds / 60, seconds % 60)
                                       : text_format("%dh", seconds / 3600));
 }
@@ -214,15 +226,15 @@ void UIBasecamp::offer(const Gift& gift, bool there) {
             gift.button, engine::sequence({engine::scale_to(1.2f, 1.08f), engine::scale_to(1.2f, 1)}));
         sparkle(*gift.sparkles, {}, 1, 0, 0);
     }
-    packGifts();
+    adjustBtnPosition();
 }
 
-void UIBasecamp::offerFirstCharge() {
+void UIBasecamp::showFirshChargeHint() {
     CarnivalEnter* events = client().getCarnivalManager()->getCarnivalEnterInstance();
     offer(firstCharge, events && events->getEnterIDByWndName(firstChargeWindow) >= 0);
 }
 
-void UIBasecamp::packGifts() {
+void UIBasecamp::adjustBtnPosition() {
     auto place = std::begin(giftPlaces);
     for (const Gift* gift : {&award, &firstCharge})
         if (gift->group->isVisible())
@@ -236,7 +248,7 @@ void UIBasecamp::onClickBtnFirstCharge() {
 
 // Tasks
 
-void UIBasecamp::toggleTaskBag() {
+void UIBasecamp::chageTaskBagState() {
     taskBag->changeState();
     turnTaskArrow(0.2f);
 }
@@ -258,7 +270,7 @@ void UIBasecamp::markIdleChapter() {
     sparkle(*sprBack, middle_of(*sprBack), 1.5f, sprBack->getZOrder(), idleMarkTag);
 }
 
-void UIBasecamp::pointBack() {
+void UIBasecamp::missionEffect() {
     sprBack->removeChildByTag(pointerTag);
     auto* pointer = engine::create<engine::Sprite>();
     pointer->setPosition(middle_of(*sprBack));
@@ -272,9 +284,7 @@ void UIBasecamp::pointBack() {
 // Ways
 
 void UIBasecamp::onClickBtnWorld() {
-    std::shared_ptr<Scene> streets;
-    if (client().sceneManager.find(streets, streetScene))
-        streets->pushEnterSceneEvent([] { client().uiSystem.openWnd("star_diagram"); });
+    sceneOpenUI(streetScene, "star_diagram");
     client().sceneManager.switchTo(streetScene);
 }
 

@@ -39,24 +39,25 @@ private:
     void followChapters();
     void refreshUI();
     void showButtonsFor(Below place);
-    void showCountdown(int seconds);
+    void updateConquerTime(int seconds);
 
     void offer(const Gift& gift, bool there);
-    void offerFirstCharge();
-    void packGifts();
+    void showFirshChargeHint();
+    void adjustBtnPosition();
 
-    void toggleTaskBag();
+    void chageTaskBagState();
     void turnTaskArrow(float seconds);
     /// A chapter in which there is nothing to do sparkles: the way back is the way on.
     void markIdleChapter();
     /// Points to the way back, since the task that the player chose is on another island.
-    void pointBack();
+    void missionEffect();
 
     void onClickBtnWorld();
     void onClickBtnCastle();
     void onClickBtnFirstCharge();
 
     engine::LabelTTF* lblTime = nullptr;
+    engine::LabelTTF* lblFilter = nullptr;
     UIControlButton* btnNextBatch = nullptr;
     UIControlButton* btnWorld = nullptr;
     UIControlButton* btnCastle = nullptr;

@@ -51,7 +51,7 @@ UIMainMenu::UIMainMenu() {
         on(selector, [window = window] { client().uiSystem.openWnd(window); });
     on("onClickBtnStrengthen", open_pet_growth);
     on("onClickBtnDaily", open_daily_events);
-    on("onClickBtnMenu", &UIMainMenu::onClickBtnMenu);
+    on("onClickBtnMenu", &UIMainMenu::changeMenuState);
 }
 
 void UIMainMenu::onLoaded() {
@@ -76,7 +76,7 @@ bool UIMainMenu::foldMenu(bool fold) {
     return true;
 }
 
-void UIMainMenu::onClickBtnMenu() {
+void UIMainMenu::changeMenuState() {
     if (!foldMenu(!folded))
         return;
     dragonContainer->runAction(engine::rotate_by(0.1f, -270));

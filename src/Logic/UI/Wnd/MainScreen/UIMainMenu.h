@@ -25,7 +25,7 @@ public:
 private:
     /// False, and nothing happens, while the buttons are still on their way.
     bool foldMenu(bool fold);
-    void onClickBtnMenu();
+    void changeMenuState();
 
     UIMenuGroup* menuGroupHorizontal = nullptr;
     UIMenuGroup* menuGroupVertical = nullptr;

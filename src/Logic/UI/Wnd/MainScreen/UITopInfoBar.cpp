@@ -42,6 +42,7 @@ UITopInfoBar::UITopInfoBar() {
     bind("barVP", barVP);
     bind("barCP", barCP);
     bind("barCoin", barCoin);
+    bindOptional("barDiamond", barDiamond);
     bind("sprHead", sprHead);
     bind("labName", labName);
     bind("labTime", labTime);
@@ -89,7 +90,7 @@ void UITopInfoBar::onShow() {
     setPosition(screen.width / 2, screen.height);
     listen();
     refreshUI();
-    schedule("clock", 1, [this](float) { refreshTime(); });
+    schedule("clock", 1, [this](float) { updateTimeLabel(); });
     BulletinBoard::getSingleton().prepared();
 }
 
@@ -106,7 +107,7 @@ void UITopInfoBar::refreshUI() {
     barCoin->showCoins(false);
     refreshName();
     refreshVip();
-    refreshTime();
+    updateTimeLabel();
     load_picture_key(sprHead, client().player.getCharacter().gender ? "ICON_FEMALE" : "ICON_MALE");
 }
 
@@ -145,7 +146,7 @@ void UITopInfoBar::refreshName() {
     labName->setString(as_typed(client().player.getPlayerName()));
 }
 
-void UITopInfoBar::refreshTime() {
+void UITopInfoBar::updateTimeLabel() {
     const Calendar now = times::get_now();
     labTime->setString(text_format("%02d:%02d", now.getHour(), now.getMinute()));
 }

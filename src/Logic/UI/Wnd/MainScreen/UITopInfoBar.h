@@ -15,6 +15,7 @@ class UILevelBar;
 class UINpcExpBar;
 class UIResBarCoin;
 class UIResBarPoints;
+class UIResBarVipDiamond;
 
 /// The strip along the top of the main screen: who the player is, and what he owns. Rewards fly into it.
 class UITopInfoBar : public UIWndBase {
@@ -32,7 +33,7 @@ private:
     void refreshXP();
     void refreshVip();
     void refreshName();
-    void refreshTime();
+    void updateTimeLabel();
     /// Fills the bar from what the character had, through all levels gained.
     void animateXP(int level, int xp, int gained);
 
@@ -41,6 +42,7 @@ private:
     UIResBarPoints* barVP = nullptr;
     UIResBarPoints* barCP = nullptr;
     UIResBarCoin* barCoin = nullptr;
+    UIResBarVipDiamond* barDiamond = nullptr; // follows the diamonds by itself
     engine::Sprite* sprHead = nullptr;
     engine::LabelTTF* labName = nullptr;
     engine::LabelTTF* labTime = nullptr;

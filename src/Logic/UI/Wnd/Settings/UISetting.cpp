@@ -39,7 +39,7 @@ template<class Change> void change_profile(Change change) {
 }
 
 /// The next start of the game asks for another account.
-void forget_account() {
+void clearLoginStatus() {
     change_profile([](UserProfile& profile) {
         profile.setAuth("", "");
         profile.setLastLoginType(UserProfile::NoLogin);
@@ -52,7 +52,7 @@ void redeem(const std::string& code) {
     post<ResponseCarnivalCDKey>("/carnival/request_cdkey", RequestCarnivalCDKey().set_cdkey(code),
         {"UISetting", 334, "operator()"}, [](ResponseCarnivalCDKey& reply) {
             const bool redeemed = reply.get_ret() == 0;
-            client().uiSystem.showToast(text(redeemed ? "CDKEY_SUCCESS" : "CDKEY_FAIL"));
+            toast(redeemed ? "CDKEY_SUCCESS" : "CDKEY_FAIL");
             if (redeemed)
                 client().uiSystem.closeWnd("exchange_code");
         });
@@ -60,15 +60,15 @@ void redeem(const std::string& code) {
 
 } // namespace
 
-const UISetting::Row UISetting::allRows[] = {
-    {"ICON_EXCHANGE_CODE", "SETTING_EXCHANGE_CODE", &UISetting::enterGiftCode, nullptr},
-    {"ICON_MUSIC", "SETTING_MUSIC", &UISetting::switchMusic, &UISetting::musicOn},
-    {"ICON_SOUND", "SETTING_SOUND", &UISetting::switchSound, &UISetting::soundOn},
+const UISetting::SettingInfo UISetting::allRows[] = {
+    {"ICON_EXCHANGE_CODE", "SETTING_EXCHANGE_CODE", &UISetting::showExchangeCode, nullptr},
+    {"ICON_MUSIC", "SETTING_MUSIC", &UISetting::changeMusicState, &UISetting::musicOn},
+    {"ICON_SOUND", "SETTING_SOUND", &UISetting::changeSoundState, &UISetting::soundOn},
     {"ICON_BIND", "SETTING_BIND", &UISetting::bindAccount, nullptr},
     {"ICON_SWITCH", "SETTING_SWITCH", &UISetting::switchAccount, nullptr},
     {"ICON_SERVICE", "SETTING_SERVICE", &UISetting::showFeedback, nullptr},
     {"ICON_SIGN_IN", "SETTING_SIGNIN", &UISetting::openSignIn, nullptr},
-    {"ICON_PROCLAMATION", "SETTING_PROCLAMATION", &UISetting::showNews, nullptr},
+    {"ICON_PROCLAMATION", "SETTING_PROCLAMATION", &UISetting::showProclamation, nullptr},
 };
 
 UISetting::UISetting() {
@@ -92,14 +92,7 @@ void UISetting::onShow() {
     soundOn = profile.isSoundOn();
     currentServer->setString(
         profile.getZoneName() + "  v" + UpdateManager::getSingleton().getCurrentVersion());
-
-    // Only visitors have something to bind.
-    const bool isVisitor = Vensolix::getSingleton().loginType() == visitor;
-    rows.clear();
-    for (const Row& row : allRows)
-        if (row.touched != &UISetting::bindAccount || isVisitor)
-            rows.push_back(&row);
-    tabview->reloadData();
+    refreshLoginStatus();
 
     panels.in();
     client().updateHideVensoMenuCount(true);
@@ -111,6 +104,16 @@ void UISetting::onHide() {
 
 // The list
 
+void UISetting::refreshLoginStatus() {
+    // Only visitors have something to bind.
+    const bool isVisitor = Vensolix::getSingleton().loginType() == visitor;
+    rows.clear();
+    for (const SettingInfo& row : allRows)
+        if (row.touched != &UISetting::bindAccount || isVisitor)
+            rows.push_back(&row);
+    tabview->reloadData();
+}
+
 unsigned UISetting::numberOfCellsInTableView(engine::TableView*) {
     return static_cast<unsigned>(rows.size());
 }
@@ -119,7 +122,7 @@ void UISetting::onCellAtIndex(engine::TableCell* cell, unsigned index) {
     auto* view = dynamic_cast<UICellSettings*>(cell);
     if (!view || index >= rows.size())
         return;
-    const Row& row = *rows[index];
+    const SettingInfo& row = *rows[index];
     view->setContent(row.icon, row.title);
     view->showCheckBox(row.isOn);
     view->setCheck(row.isOn && this->*row.isOn);
@@ -135,7 +138,7 @@ void UISetting::onTabCellTouched(UICellBase* cell) {
 
 // What the rows do
 
-void UISetting::switchMusic() {
+void UISetting::changeMusicState() {
     MusicManager& music = *client().getMusicManager();
     musicOn = !musicOn;
     if (musicOn) {
@@ -147,14 +150,14 @@ void UISetting::switchMusic() {
     change_profile([this](UserProfile& profile) { profile.setMusicOn(musicOn); });
 }
 
-void UISetting::switchSound() {
+void UISetting::changeSoundState() {
     SoundManager& sounds = *client().getSoundManager();
     soundOn = !soundOn;
     soundOn ? sounds.unMute(true) : sounds.mute(true);
     change_profile([this](UserProfile& profile) { profile.setSoundOn(soundOn); });
 }
 
-void UISetting::enterGiftCode() {
+void UISetting::showExchangeCode() {
     auto* entry = dynamic_cast<UIExchangeCode*>(client().uiSystem.openWnd("exchange_code"));
     if (!entry)
         return;
@@ -176,7 +179,7 @@ void UISetting::switchAccount() {
     client().uiSystem.MsgBox(text("TITLE_OF_INFORMATION"), text("CONFIRM_SWITCH_ACCOUNT"),
         [](int button) {
             if (button == ok)
-                Vensolix::getSingleton().logout(forget_account);
+                Vensolix::getSingleton().logout(clearLoginStatus);
         },
         {text("BUTTON_OK"), text("BUTTON_RETURN")});
 }
@@ -189,11 +192,11 @@ void UISetting::openSignIn() {
     client().uiSystem.openWnd("signin");
 }
 
-void UISetting::showNews() {
+void UISetting::showProclamation() {
     if (client().proclamationManager.getProclamationMessageListSize() > 0)
         client().uiSystem.openWnd("proclamation");
     else
-        client().uiSystem.showToast(text("NO_PROCLAMATION"));
+        toast("NO_PROCLAMATION");
 }
 
 } // namespace qelvo

@@ -22,25 +22,28 @@ public:
     void onHide() override;
 
 private:
-    struct Row {
+    struct SettingInfo {
         const char *icon, *title; // keys
         void (UISetting::*touched)();
         bool UISetting::*isOn; // null for rows that aren't switches
     };
-    static const Row allRows[];
+    static const SettingInfo allRows[];
+
+    /// The rows that suit the way in which the player is logged in.
+    void refreshLoginStatus();
 
     unsigned numberOfCellsInTableView(engine::TableView*) override;
     void onCellAtIndex(engine::TableCell* cell, unsigned index) override;
     void onTabCellTouched(UICellBase* cell) override;
 
-    void switchMusic();
-    void switchSound();
-    void enterGiftCode();
+    void changeMusicState();
+    void changeSoundState();
+    void showExchangeCode();
     void bindAccount();
     void switchAccount();
     void showFeedback();
     void openSignIn();
-    void showNews();
+    void showProclamation();
 
     UITableView* tabview = nullptr;
     engine::Node* layerLeft = nullptr;
@@ -48,7 +51,7 @@ private:
     engine::LabelTTF* currentServer = nullptr;
     SidePanels panels;
 
-    std::vector<const Row*> rows;
+    std::vector<const SettingInfo*> rows;
     bool musicOn = true, soundOn = true;
 };
 
