@@ -146,6 +146,6 @@ TEST(Incidents, figures_leave_with_their_place_and_come_back_with_it) {
     ASSERT_TRUE(go_to_streets(game));
     EXPECT_TRUE(game.play("no incident:1; tap onClickBtnCastle; until incident:1"));
 
-    client().worldMapManager.switchToWorldSceneWithLocation({29.1, 123.6}, 12);
+    client().worldMapManager.switchToWorldSceneWithLocation({29.7, 118.5}, 12);
     EXPECT_TRUE(game.play("tap incident:12; until star_pet_award"));
 }

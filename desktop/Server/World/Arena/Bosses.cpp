@@ -7,7 +7,7 @@ namespace qelvo::desktop::boss_rules {
 namespace {
 
 /// Near the world's home, just outside its crowd of players. The game knows only whole degrees here.
-constexpr int latitude = 30'000'000, longitude = 123'000'000;
+constexpr int latitude = 29'000'000, longitude = 124'000'000;
 constexpr int firstMap = 5;
 
 std::vector<ResponseRewardPets> describe_pets(const std::vector<PetGift>& gifts) {
