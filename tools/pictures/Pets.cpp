@@ -139,7 +139,7 @@ private:
             for (const float side : {-1.f, 1.f})
                 for (int i = 0; i < stage; ++i)
                     paint(canvas,
-                        leaning(at(side * 0.5f, 0), size * (0.54f + 0.03f * grows), size * 0.2f,
+                        leaning(at(side * 0.5f, 0), size * (0.6f - 0.01f * grows), size * 0.2f,
                             side * (0.7f + 0.45f * static_cast<float>(i))),
                         mix(accent, rgb(0xFFFFFF), 0.25f * static_cast<float>(i)));
             break;
@@ -550,8 +550,9 @@ bool draw_pets(const std::filesystem::path& images) {
         for (int stage = look.first; stage <= look.last; ++stage)
             pet(look.file + std::to_string(stage), look.accent,
                 [&look, stage](Canvas& c, Mood mood) { Creature(c, look, stage).draw(mood); });
-    pet("egg1", 0x57A85A, [](Canvas& c, Mood mood) { draw_egg(c, 0x57A85A, mood); });
-    pet("egg2", 0xE0552F, [](Canvas& c, Mood mood) { draw_egg(c, 0xE0552F, mood); });
+    for (int number = 1; const unsigned color : {0x57A85Au, 0xE0552Fu, 0x3F8FD6u})
+        pet("egg" + std::to_string(number++), color,
+            [color](Canvas& c, Mood mood) { draw_egg(c, color, mood); });
     for (int stage = 1; stage <= 3; ++stage)
         pet("stone" + std::to_string(stage), 0x6B7FB0, [stage](Canvas& c, Mood) { draw_stone(c, stage); });
     pet("fruit1", 0x8CBF5A, [](Canvas& c, Mood) { draw_fruit(c); });

@@ -1,13 +1,17 @@
 #include "Core/Npc/Npc.h"
+#include "Core/Npc/NpcModule.h"
 #include "Core/Protocols/Messages/PetGrowth.h"
+#include "Logic/Fight/Figure/NpcFigure.h"
+#include "Logic/Managers/Pets/Meal.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 #include "Support/Game.h"
+#include "desktop/Driver/Target.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace qelvo;
 using qelvo::desktop::GameReply;
@@ -134,4 +138,64 @@ TEST(GrowthPages, what_is_missing_is_told_before_anything_is_sent) {
 
     for (const auto& call : game.world.getServer().calls())
         EXPECT_NE(call.path, foster.path);
+}
+
+TEST(GrowthPages, a_success_without_its_numbers_keeps_coins_level_and_type) {
+    Game game;
+    std::vector<unsigned> coins;
+    client().player.getCoin().onValueChanged += [&coins](unsigned, unsigned now) { coins.push_back(now); };
+
+    for (const auto& [page, body] :
+        {std::pair(upgrade, R"({"ret": 0})"), std::pair(evolve, R"({"ret": 0, "remain_coin": -1})")}) {
+        game.world.getServer().on(page.path, GameReply{.body = body});
+        ASSERT_TRUE(game.play(page.ready));
+        press(game, page);
+        ASSERT_TRUE(game.play("wait 4"));
+    }
+    EXPECT_THAT(coins, testing::Each(250'000u));
+    EXPECT_EQ(players_pet(vinefawn)->getLevel(), 12);
+    for (const auto& pet : client().player.getPets().getAll())
+        EXPECT_NE(pet->getType().type_id, -1);
+}
+
+TEST(GrowthPages, an_emptied_slot_takes_its_figure_off_the_plate) {
+    Game game;
+    ASSERT_TRUE(game.play("open pet_upgrade; wait 1; tap PetUpgradeTableView@5; wait 1"));
+    ASSERT_TRUE(game.play("tap pullDownFill/btnMain; wait 1; tap @PET_EXP_PET; wait 1.5"));
+    ASSERT_TRUE(game.play("tap PetUpgradeTableView@2; expect labExpAdd is +500"));
+    const auto figures = [] {
+        return ::desktop::visible_nodes(*::desktop::find_first("turnTable"), [](engine::Node& node) {
+            return dynamic_cast<NpcFigure*>(&node) != nullptr;
+        }).size();
+    };
+    EXPECT_EQ(figures(), 1u + 5);
+
+    // Coming back from another page empties them all.
+    ASSERT_TRUE(game.play("tap onPageEvolve; wait 1; tap onPageUpgrade; wait 1"));
+    EXPECT_EQ(figures(), 0u);
+}
+
+TEST(GrowthPages, types_without_skills_figure_or_stars_are_shown_as_far_as_they_go) {
+    Game game;
+    const auto type = [](int id) -> NpcType& {
+        return const_cast<NpcType&>(client().npcModule.getNpcTypeById(id));
+    };
+    type(101).represent_skills.clear();
+    ASSERT_TRUE(game.play("open pet_evolve; wait 1; tap PetEvolveTableView@2"));
+    EXPECT_TRUE(game.play("until labSkill1Left; expect labSkill1Left is " + text("TIPS_NULL")));
+
+    type(202).figure = nullptr;
+    EXPECT_TRUE(game.play("open pet_evolve_success 202 -1 -1; wait 1"));
+    EXPECT_TRUE(game.play("expect pet_evolve_success/lblPetName is " + type(202).name));
+    EXPECT_TRUE(game.play("tap pet_evolve_success; gone pet_evolve_success"));
+
+    type(201).star_level = -1;
+    EXPECT_TRUE(is_at_level_cap(*client().npcModule.createNpc(-1, 201, 1, 0)));
+}
+
+TEST(GrowthPages, the_success_window_shows_the_evolved_pet_whatever_the_page_shows_by_then) {
+    Game game;
+    ASSERT_TRUE(game.play("open pet_evolve; wait 1; tap PetEvolveTableView@2; tap btnOnEvolve; wait 0.5"));
+    remove_pets({sprout});
+    EXPECT_TRUE(game.play("open pet_evolve; expect pet_evolve_success/lblPetName is Leafpuff"));
 }

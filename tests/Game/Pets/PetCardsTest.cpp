@@ -1,11 +1,14 @@
 #include "Core/Npc/FosterTree.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
+#include "Engine/Drawing/Sprite.h"
+#include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Pets/Detail/UIPetDetailInfo.h"
 #include "Logic/UI/Ctrl/Pets/Manual/UIPetFosterTree.h"
 #include "Logic/UI/Ctrl/Social/UIPlayerPortrait.h"
 #include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Pets/UIDischarge.h"
 #include "Logic/UI/Wnd/Pets/UIPetDetail.h"
 #include "Logic/UI/Wnd/Pets/UIPetDetailSale.h"
 #include "Logic/UI/Wnd/Pets/UIPetLotteryPetDetail.h"
@@ -13,6 +16,8 @@
 #include "desktop/Driver/Target.h"
 
 #include <gmock/gmock.h>
+
+#include <set>
 
 using namespace qelvo;
 using ::desktop::find_first;
@@ -44,6 +49,51 @@ TEST(Bag, a_sale_that_the_team_did_not_open_goes_back_to_the_bag) {
     EXPECT_TRUE(game.play("tap onClickBtnBack; until btnDischarge; expect lblCapacity is 30/200"));
     EXPECT_TRUE(game.play("tap onClickBtnExit; wait 1"));
     EXPECT_FALSE(client().uiSystem.isWndCreated("team"));
+}
+
+TEST(Bag, a_sale_without_a_result_changes_nothing) {
+    Game game;
+    game.world.getServer().on(
+        "/npc/sell", qelvo::desktop::GameReply{.body = R"({"sell_ids": [5], "remain_coin": 0})"});
+    ASSERT_TRUE(
+        game.play("allow \"assert failed\"; open team; wait 1; tap btnSale; until pet_detail_sale; wait 1"));
+    ASSERT_TRUE(game.play("remember coin; remember pets; tap tabviewPets@1; tap btnSure"));
+    EXPECT_TRUE(
+        game.play("tap sure_sale_npc/onClickBtnSure; wait 1; expect coin stayed; expect pets stayed"));
+}
+
+TEST(Discharge, a_member_of_the_team_does_not_block_the_next_pet) {
+    Game game;
+    auto* window = client().uiSystem.getWnd<UIDischarge>("discharge");
+    ASSERT_TRUE(window->setContent(client().player.getFollowingPets()[0]));
+    window->show();
+    EXPECT_TRUE(game.play("expect btnDisharge disabled"));
+
+    ASSERT_TRUE(window->setContent(pet_of(402)));
+    EXPECT_TRUE(game.play("expect btnDisharge enabled"));
+}
+
+TEST(PetCard, its_figure_stands_for_three_seconds_and_then_acts) {
+    Game game;
+    open_pet_detail(pet_of(101));
+    game.frame();
+    engine::Node* figure = find_first("figure:101");
+    ASSERT_NE(figure, nullptr);
+
+    // The pictures that it shows within so many frames.
+    const auto posesIn = [&](int frames) {
+        std::set<std::pair<float, float>> poses;
+        for (int i = 0; i < frames; ++i) {
+            game.frame();
+            for (engine::Node* node : ::desktop::visible_nodes(*figure, [](engine::Node&) { return true; }))
+                if (const auto* sprite = dynamic_cast<engine::Sprite*>(node))
+                    poses.emplace(sprite->getTextureRect().x, sprite->getTextureRect().y);
+        }
+        return poses;
+    };
+    const auto standing = posesIn(80);
+    EXPECT_EQ(posesIn(80), standing);
+    EXPECT_NE(posesIn(80), standing);
 }
 
 TEST(PetCard, odd_tables_neither_hang_nor_crash_it) {

@@ -89,6 +89,13 @@ TEST(SkillRequests, purchases_end_with_their_price_lists) {
     skills().buySkillGroove();
     EXPECT_TRUE(game.play("toast @SKILL_GROOVE_NUM_LIMIT; no msg_box"));
 
+    skills().setGrooveNum(-1);
+    skills().setSpBoughtTimes(-1);
+    skills().buySkillGroove();
+    skills().buySP();
+    EXPECT_TRUE(game.play("toast @SHOP_BUY_LIMIT; no msg_box; wait 5"));
+
+    skills().setSpBoughtTimes(0);
     skills().getBuySpCostInfo().resize(1);
     skills().buySP();
     ASSERT_TRUE(game.play("tap msg_box/@BUTTON_OK; toast @SHOP_BUY_SUCCESS"));

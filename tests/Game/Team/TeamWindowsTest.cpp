@@ -5,6 +5,7 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Team/UISkillNode.h"
+#include "Logic/UI/Ctrl/Team/UITeamCtrl.h"
 #include "Logic/UI/Ctrl/Team/UITeamVideo.h"
 #include "Logic/UI/UISystem.h"
 #include "Support/Game.h"
@@ -36,6 +37,23 @@ TEST(TeamWindow, a_figure_that_is_dropped_nowhere_goes_back_and_one_dragged_off_
     EXPECT_TRUE(game.play("drag point2 0 -40 by 400 0; expect lblFight fell; until btnSure"));
 }
 
+TEST(TeamWindow, a_finger_that_was_down_when_the_formation_hid_blocks_nothing) {
+    Game game;
+    ASSERT_TRUE(game.play("open team; wait 1"));
+    auto* formation = dynamic_cast<UITeamCtrl*>(find_first("teamCtrl"));
+    ASSERT_TRUE(game.play("press point0 0 -40"));
+
+    // Off the stage it doesn't hear the finger lift.
+    const engine::Ref<engine::Node> kept(formation);
+    engine::Node* panel = formation->getParent();
+    formation->hide();
+    formation->removeFromParent();
+    ASSERT_TRUE(game.play("release"));
+    panel->addChild(formation);
+
+    EXPECT_TRUE(game.play("open team; wait 1; remember lblFight; tap point1 0 -40; expect lblFight fell"));
+}
+
 TEST(TeamWindow, the_world_stores_only_teams_of_own_fighters) {
     Game game;
     const long long jelly = game.account().addPet(2001, 1).id;
@@ -51,14 +69,17 @@ TEST(TeamWindow, the_world_stores_only_teams_of_own_fighters) {
     EXPECT_THAT(game.account().team, ElementsAre(0, 3, 0));
 }
 
-TEST(TeamVideo, after_a_reset_the_same_pet_stands_again) {
+TEST(TeamVideo, a_reset_drops_the_title_and_the_same_pet_stands_again) {
     Game game;
     auto* video = dynamic_cast<UITeamVideo*>(client().uiSystem.createFromLayoutCache("team_video"));
     const auto pet = client().npcModule.createNpc(1, 101, 1, 0);
     const engine::Node* place = video->getMember("point0");
 
     video->setFigure(pet, 0, false);
+    video->setDeignationInfo({.id = 1});
+    ASSERT_TRUE(video->getMember("desigFigure")->isVisible());
     video->resetTeam();
+    EXPECT_FALSE(video->getMember("desigFigure")->isVisible());
     EXPECT_TRUE(place->getChildren().empty());
     video->setFigure(pet, 0, false);
     EXPECT_EQ(place->getChildren().size(), 1u);

@@ -240,8 +240,13 @@ TEST_F(PetContentTest, growing_pays) {
             }
     });
     open(npc + "npc_foster.txt").forEach([&](TabRow& row) {
-        if (const int from = row.getInt("trainTypeId", 0); from != -1) {
-            EXPECT_EQ(rules.getNpcTypeById(from).train_next, row.getInt("npcTypeId", 0));
-        }
+        const int from = row.getInt("trainTypeId", 0);
+        if (from == -1)
+            return;
+        // A type is fostered into one other only, so the second way of a fork is that of its last form.
+        const NpcType *young = &rules.getNpcTypeById(from), *last = young;
+        while (last->evolve_next > 0)
+            last = &rules.getNpcTypeById(last->evolve_next);
+        EXPECT_THAT(row.getInt("npcTypeId", 0), testing::AnyOf(young->train_next, last->train_next)) << from;
     });
 }

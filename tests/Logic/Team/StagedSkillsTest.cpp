@@ -85,6 +85,14 @@ TEST_F(StagedSkillsTest, levels_from_the_server_count_as_paid_even_when_unchange
     EXPECT_TRUE(skills.isLearned(root));
 }
 
+TEST_F(StagedSkillsTest, levels_from_the_server_stay_within_the_table) {
+    learn(root, 2'000'000'000);
+    EXPECT_EQ(skills.findSkill(root)->getLevel(), 5);
+    EXPECT_EQ(skills.getInputSP(1), 1 + 2 + 3 + 4 + 5);
+    learn(left, -3);
+    EXPECT_EQ(skills.findSkill(left)->getLevel(), 0);
+}
+
 TEST_F(StagedSkillsTest, a_prerequisite_that_is_needed_twice_is_paid_once) {
     means.skillPoints = (1 + 2 + 3) + 1 + 1 + 1;
     ASSERT_TRUE(raise(top));

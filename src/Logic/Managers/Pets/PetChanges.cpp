@@ -19,6 +19,11 @@ void remove_pets(const std::vector<long long>& ids) {
         client().player.getPets().remove(id);
 }
 
+void take_remain_coin(const JsonObject& reply, int remainCoin) {
+    if (reply.___exist("remain_coin") && remainCoin >= 0)
+        client().player.getCoin().setValue(static_cast<unsigned>(remainCoin));
+}
+
 void replace_pets(const std::vector<ResponseNpc>& pets) {
     NpcManager& collection = client().player.getPets();
     collection.cleanAllNpc();

@@ -7,6 +7,7 @@
 
 namespace qelvo {
 
+class JsonObject;
 struct LogPlace;
 struct ResponseNpc;
 
@@ -16,6 +17,8 @@ struct ResponseNpc;
 /// Null when the player has no such pet.
 std::shared_ptr<Npc> players_pet(long long id);
 void remove_pets(const std::vector<long long>& ids);
+/// The coins that are left after paying or selling. A reply that names none, or a debt, leaves them alone.
+void take_remain_coin(const JsonObject& reply, int remainCoin);
 /// For a list that the server has found out of date.
 void replace_pets(const std::vector<ResponseNpc>& pets);
 /// Asks the server for all pets. `done` runs once they have replaced the collection. The log names

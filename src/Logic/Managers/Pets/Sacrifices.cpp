@@ -92,11 +92,11 @@ PetList Sacrifices::getSamples() const {
     return samples;
 }
 
-bool Sacrifices::areFound() const {
+bool Sacrifices::feedsFound() const {
     return allFound;
 }
 
-bool Sacrifices::areSufficient() const {
+bool Sacrifices::feedsSufficient() const {
     return std::ranges::all_of(needs, [](const Need& need) { return need.have >= need.count; });
 }
 

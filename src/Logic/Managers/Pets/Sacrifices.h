@@ -26,11 +26,11 @@ public:
     const std::vector<Need>& getNeeds() const { return needs; }
     PetList getSamples() const;
     /// There is at least one of each kind.
-    bool areFound() const;
-    bool areSufficient() const;
+    bool feedsFound() const;
+    bool feedsSufficient() const;
     /// The pets that a request names, the least grown of each kind; none unless everything is there.
     /// Materials are never among them.
-    PetList getFeeds() const { return areFound() && areSufficient() ? feeds : PetList(); }
+    PetList getFeeds() const { return feedsFound() && feedsSufficient() ? feeds : PetList(); }
 
 private:
     void addMaterial(int typeId, int count);

@@ -210,8 +210,10 @@ void CharacterSkillManager::updateCharacterSkills(const std::vector<SkillJsonObj
         CharacterSkill* skill = findSkill(learned.get_skill_id());
         if (!skill)
             continue;
-        trees.addInputSP(skill->getLearnSkillCostSp(learned.get_level()), skill->getType()->series);
-        skill->setLevel(learned.get_level());
+        // Prices are added up level by level, so a wild number would stall the game.
+        const int level = std::max(std::min(learned.get_level(), skill->getType()->max_level), 0);
+        trees.addInputSP(skill->getLearnSkillCostSp(level), skill->getType()->series);
+        skill->setLevel(level);
     }
 }
 

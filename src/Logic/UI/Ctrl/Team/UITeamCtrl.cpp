@@ -320,15 +320,15 @@ void UITeamCtrl::swap(Position from, Position to) {
     std::swap(pets[from], pets[to]);
 
     if (displaced) {
-        constexpr float walkingSpeed = 262; // what a figure takes for a speed of 0
         displaced->setTag(from);
         displaced->faceTo(fromPlace.x < toPlace.x);
         displaced->stopAllActions();
         displaced->moveToBySpeed(fromPlace, 0);
-        displaced->after(distance(displaced->getPosition(), fromPlace) / walkingSpeed, [this, displaced] {
-            displaced->faceTo(false);
-            sortFigures();
-        });
+        displaced->after(
+            distance(displaced->getPosition(), fromPlace) / NpcFigure::usualWalkingSpeed, [this, displaced] {
+                displaced->faceTo(false);
+                sortFigures();
+            });
     }
     if (dragged) {
         dragged->setTag(to);

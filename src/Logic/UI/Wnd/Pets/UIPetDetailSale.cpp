@@ -7,6 +7,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Nodes/Scene.h"
+#include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -43,10 +44,8 @@ bool processResponseSellPets(const ResponseSellPets& reply) {
     if (reply.get_ret() != 0)
         return false;
 
-    Player& player = client().player;
-    for (const long long id : reply.get_sell_ids())
-        player.getPets().remove(id);
-    player.getCoin().setValue(static_cast<unsigned>(reply.get_remain_coin()));
+    remove_pets(reply.get_sell_ids());
+    take_remain_coin(reply, reply.get_remain_coin());
     toast("PET_SELL_SUCCESS");
     client().getWorldBroadcast()->onCoinBarRefresh();
     return true;

@@ -24,6 +24,11 @@ namespace {
 constexpr int spiritParticle = 2001, arrivalAnimation = 13;
 constexpr float fadeSeconds = 0.3f, flightSeconds = 0.6f;
 constexpr engine::Point arcLift{0, 180};
+
+void showSacrificeNumber(engine::LabelTTF& label, const Sacrifices::Need& need) {
+    label.setString(text_format("%s %d/%d", need.sample->getName(), need.have, need.count));
+    label.setColor(need_color(need.have >= need.count));
+}
 } // namespace
 
 ChangePage::ChangePage(Page own, PetEvolveTableView::Rules rules, int targetTag, int nextTag)
@@ -171,15 +176,14 @@ void ChangePage::showSacrifices(Sacrifices found) {
         slot.setPositionX(
             static_cast<float>(step * static_cast<int>(i + 1)) - slot.getContentSize().width / 2);
         load_picture(sprIcon[i], need.sample->getIcon());
-        labNeed[i]->setString(text_format("%s %d/%d", need.sample->getName(), need.have, need.count));
-        labNeed[i]->setColor(need_color(need.have >= need.count));
+        showSacrificeNumber(*labNeed[i], need);
     }
 }
 
 bool ChangePage::checkSacrifices() const {
-    if (!sacrifices.areFound())
+    if (!sacrifices.feedsFound())
         toast("EVOLVE_NO_FEED");
-    else if (!sacrifices.areSufficient())
+    else if (!sacrifices.feedsSufficient())
         toast("EVOLVE_LESS_FEED");
     else
         return true;

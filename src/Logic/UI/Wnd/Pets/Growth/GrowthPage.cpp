@@ -69,12 +69,18 @@ bool GrowthPage::canPay(const GameNumber& money, int price) {
     return static_cast<long long>(money.getValue()) >= price;
 }
 
-bool GrowthPage::checkCosts(GoodsType goods, int price) {
-    Player& player = client().player;
-    if (goods == GoodsType::diamond ? canPay(player.getDiamond(), price) : canPay(player.getCoin(), price))
-        return true;
-    client().getVipManager()->askBuyGoods(goods);
-    return false;
+bool GrowthPage::checkCostsCoin(int price) {
+    const bool enough = canPay(client().player.getCoin(), price);
+    if (!enough)
+        client().getVipManager()->askBuyGoods(GoodsType::coin);
+    return enough;
+}
+
+bool GrowthPage::checkCostsDiamond(int price) {
+    const bool enough = canPay(client().player.getDiamond(), price);
+    if (!enough)
+        client().getVipManager()->askBuyGoods(GoodsType::diamond);
+    return enough;
 }
 
 } // namespace qelvo

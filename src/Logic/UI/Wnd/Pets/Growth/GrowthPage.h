@@ -7,7 +7,6 @@
 namespace qelvo {
 
 class GameNumber;
-enum class GoodsType;
 
 /// What the three pages of the growth screen share: the tabs that lead from one to the other, the panels that
 /// slide, prices, and being locked while the server or a celebration has its turn.
@@ -35,8 +34,9 @@ protected:
     /// Colours the label by whether the player can pay, whenever the money changes.
     void followPrice(GameNumber& money, engine::LabelTTF* label, std::function<int()> price);
     static bool canPay(const GameNumber& money, int price);
-    /// The same, and if not, offers the shop.
-    static bool checkCosts(GoodsType goods, int price);
+    // The same, and if not, they offer the shop.
+    static bool checkCostsCoin(int price);
+    static bool checkCostsDiamond(int price);
 
     engine::LabelTTF* labState = nullptr; // how many pets are listed
 

@@ -9,6 +9,8 @@
 #include "Logic/UI/Ctrl/Pets/UICellPetCommon.h"
 #include "Logic/UI/Lists/UITableView.h"
 
+#include <map>
+
 namespace qelvo {
 
 using namespace npc_util;
@@ -34,8 +36,16 @@ PetList list_pets_to_evolve() {
 PetList list_pets_to_foster() {
     PetList pets;
     filter_foster_npc(client().player.getPets().getAll(), pets);
-    sort_by_key(pets, [](const std::shared_ptr<Npc>& pet) {
-        return std::tuple(!if_meet_foster_condition(pet), best_first(*pet));
+
+    // The condition searches the whole bag. Pets of one type differ in it only where one of them would count
+    // among its own sacrifices, so it is asked twice for a type at most.
+    std::map<std::pair<int, bool>, bool> ready;
+    sort_by_key(pets, [&ready](const std::shared_ptr<Npc>& pet) {
+        const int typeId = pet->getType().type_id;
+        const auto [known, isNew] = ready.try_emplace({typeId, can_be_sacrificed(pet, typeId, 0, nullptr)});
+        if (isNew)
+            known->second = if_meet_foster_condition(pet);
+        return std::tuple(!known->second, best_first(*pet));
     });
     return pets;
 }

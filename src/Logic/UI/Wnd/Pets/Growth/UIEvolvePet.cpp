@@ -3,12 +3,12 @@
 #include "Core/Npc/EvolveLevel.h"
 #include "Core/Npc/Lists/NpcGrowth.h"
 #include "Core/Npc/Npc.h"
+#include "Core/Npc/NpcModule.h"
 #include "Core/Protocols/Messages/PetGrowth.h"
 #include "Core/Skill/SkillModule.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Pets/PetChanges.h"
-#include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
@@ -43,8 +43,9 @@ std::string name_of(int skillId) {
 }
 
 void apply(const ResponseNpcEvolve& reply, const RequestNpcEvolve& request) {
-    client().player.getCoin().setValue(static_cast<unsigned>(reply.get_remain_coin()));
-    if (const auto pet = players_pet(request.get_npc_id()))
+    take_remain_coin(reply, reply.get_remain_coin());
+    const bool isKnownType = client().npcModule.getNpcTypeById(reply.get_new_type_id()).type_id != -1;
+    if (const auto pet = players_pet(request.get_npc_id()); pet && isKnownType)
         pet->evolve(reply.get_new_type_id());
     remove_pets(request.get_feed_ids());
 }
@@ -168,7 +169,7 @@ bool UIEvolvePet::checkConditions() const {
     else if (target.pet->getLevel() < level)
         toast("EVOLVE_PET_LEVEL_LIMIT", level);
     else
-        return checkSacrifices() && checkCosts(GoodsType::coin, coinCost());
+        return checkSacrifices() && checkCostsCoin(coinCost());
     return false;
 }
 

@@ -10,7 +10,6 @@
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Pets/PetChanges.h"
-#include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
@@ -50,10 +49,13 @@ void fosterTargetResult(bool fostered, const RequestNpcTrain& request, int nextT
     remove_pets(request.get_feed_ids());
 }
 
-void showGetNewNpc(int typeId, int level) {
-    const auto pet = client().npcModule.createNpc(-1, typeId, level, 0);
-    RewardLines award;
+void addAwardPet(RewardLines& award, const std::shared_ptr<Npc>& pet) {
     award.add({AwardKind::pet, 1, pet}, text("FOSTER_SUCCESS", pet->getType().star_level, pet->getName()));
+}
+
+void showGetNewNpc(int typeId, int level) {
+    RewardLines award;
+    addAwardPet(award, client().npcModule.createNpc(-1, typeId, level, 0));
     if (!award.show())
         LOG_LINE(ERROR, LogPlace(logFile, 834), "assert null");
 }
@@ -145,6 +147,10 @@ void UIPetFoster::chooseOption(int index) {
         return;
     chosen = options[static_cast<size_t>(index)];
     refreshFosterNeedLabel(index > 0);
+    findAndShowSacrifice();
+}
+
+void UIPetFoster::findAndShowSacrifice() {
     showSacrifices(Sacrifices::forFostering(target.pet, chosen.id));
 }
 
@@ -158,8 +164,7 @@ void UIPetFoster::refreshFosterNeedLabel(bool isBoost) {
 // Fostering
 
 void UIPetFoster::onBtnFoster() {
-    if (target.pet && checkFosterState() && checkCosts(GoodsType::coin, chosen.coin) &&
-        checkCosts(GoodsType::diamond, chosen.diamond))
+    if (target.pet && checkFosterState() && checkCostsCoin(chosen.coin) && checkCostsDiamond(chosen.diamond))
         sendEvolveRequest();
 }
 

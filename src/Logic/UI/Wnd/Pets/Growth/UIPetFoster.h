@@ -27,6 +27,7 @@ private:
     void refreshPullDownRate();
     void chooseOption(int index);
     void refreshFosterNeedLabel(bool isBoost);
+    void findAndShowSacrifice();
 
     void onBtnFoster();
     bool checkFosterState() const;

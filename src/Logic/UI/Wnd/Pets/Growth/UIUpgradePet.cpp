@@ -6,7 +6,6 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Managers/Pets/PetChanges.h"
-#include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
@@ -44,9 +43,9 @@ std::string gain_text(int gain) {
 }
 
 void apply(const ResponseNpcUpgrade& reply, const RequestNpcUpgrade& request) {
-    client().player.getCoin().setValue(static_cast<unsigned>(reply.get_remain_coin()));
-    if (const auto target = players_pet(request.get_npc_id()))
-        target->upgrade(reply.get_new_level(), reply.get_new_xp());
+    take_remain_coin(reply, reply.get_remain_coin());
+    if (const auto target = players_pet(request.get_npc_id()); target && reply.get_new_level() >= 1)
+        target->upgrade(reply.get_new_level(), std::max(reply.get_new_xp(), 0));
     remove_pets(request.get_feed_ids());
 }
 
@@ -129,6 +128,8 @@ void UIUpgradePet::onShow() {
     blink_slowly(labLevelAdd);
     autoFilling = rareConfirmed = false;
     rows.refresh();
+    if (hasTarget && !isLocked())
+        doAutoFillPet();
     slideRowsIn();
 }
 
@@ -261,7 +262,7 @@ bool UIUpgradePet::checkChoice() const {
     else if (rows.getFeeds().empty())
         toast("UPGRADE_NO_FEED");
     else
-        return checkCosts(GoodsType::coin, meal.coins);
+        return checkCostsCoin(meal.coins);
     return false;
 }
 

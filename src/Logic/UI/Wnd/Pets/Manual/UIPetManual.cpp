@@ -71,38 +71,61 @@ void UIPetManual::hideAction() {
 // Filters
 
 void UIPetManual::filterCamp(engine::Control* sender, unsigned) {
-    click(camp, profession, sender, std::max(sender->getTag() - 1, any));
+    const auto* button = dynamic_cast<UIControlButton*>(sender);
+    if (!button || camp.menu->isRunningAction())
+        return;
+
+    if (button->getTag() == headTag)
+        clickSwitchCamp();
+    else
+        switchCamp(*button);
+    refreshBackdrops();
 }
 
 void UIPetManual::filterProfession(engine::Control* sender, unsigned) {
-    click(profession, camp, sender, sender->getTag() > 0 ? sender->getTag() : any);
-}
-
-void UIPetManual::click(Filter& filter, Filter& other, engine::Control* sender, int chosenId) {
     const auto* button = dynamic_cast<UIControlButton*>(sender);
-    if (!button || filter.menu->isRunningAction())
+    if (!button || profession.menu->isRunningAction())
         return;
 
-    if (button->getTag() == headTag) {
-        if (!other.menu->isMenuFolded())
-            other.menu->foldMenu();
-        if (filter.menu->isMenuFolded())
-            filter.menu->unfoldMenu();
-        else
-            filter.menu->foldMenu();
-        filter.head->setTitleLabelString(filter.headTitle);
-    } else {
-        filter.menu->foldMenu();
-        if (chosenId != any)
-            filter.head->setTitleLabelString(button->getTitleLabel()->getString());
-        if (std::exchange(filter.id, chosenId) != chosenId) {
-            getData();
-            tabview->reloadData();
-        }
-    }
+    if (button->getTag() == headTag)
+        clickSwitchProfession();
+    else
+        switchProfession(*button);
+    refreshBackdrops();
+}
 
-    for (const Filter* each : {&filter, &other})
-        each->backdrop->setVisible(!each->menu->isMenuFolded());
+void UIPetManual::switchCamp(const UIControlButton& button) {
+    choose(camp, button, std::max(button.getTag() - 1, any));
+}
+
+void UIPetManual::switchProfession(const UIControlButton& button) {
+    choose(profession, button, button.getTag() > 0 ? button.getTag() : any);
+}
+
+void UIPetManual::toggle(Filter& filter, Filter& other) {
+    if (!other.menu->isMenuFolded())
+        other.menu->foldMenu();
+    if (filter.menu->isMenuFolded())
+        filter.menu->unfoldMenu();
+    else
+        filter.menu->foldMenu();
+    filter.head->setTitleLabelString(filter.headTitle);
+}
+
+void UIPetManual::choose(Filter& filter, const UIControlButton& button, int id) {
+    filter.menu->foldMenu();
+    if (id != any)
+        filter.head->setTitleLabelString(button.getTitleLabel()->getString());
+    if (std::exchange(filter.id, id) == id)
+        return;
+
+    getData();
+    tabview->reloadData();
+}
+
+void UIPetManual::refreshBackdrops() {
+    for (const Filter* filter : {&camp, &profession})
+        filter->backdrop->setVisible(!filter->menu->isMenuFolded());
 }
 
 // The grid

@@ -36,8 +36,14 @@ private:
 
     void filterCamp(engine::Control* sender, unsigned);
     void filterProfession(engine::Control* sender, unsigned);
-    /// `chosenId` is what the button stands for, unless it is the head.
-    void click(Filter& filter, Filter& other, engine::Control* sender, int chosenId);
+    void clickSwitchCamp() { toggle(camp, profession); }
+    void clickSwitchProfession() { toggle(profession, camp); }
+    void switchCamp(const UIControlButton& button);
+    void switchProfession(const UIControlButton& button);
+    /// Opens or closes the filter's menu. The other one closes.
+    static void toggle(Filter& filter, Filter& other);
+    void choose(Filter& filter, const UIControlButton& button, int id);
+    void refreshBackdrops();
     void getData();
 
     unsigned numberOfCellsInTableView(engine::TableView*) override;
