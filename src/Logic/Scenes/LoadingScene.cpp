@@ -41,6 +41,12 @@ void setTextureCacheFunction() {
     });
 }
 
+/// A missing file leaves its texts or settings empty.
+void initBaseConfig(PropertiesFile& settings) {
+    client().dictionary.open("client/settings/dictionary.txt", 0, 2);
+    settings.open("client/properties/settings.properties");
+}
+
 template<class... Processors> void add_processors(NotificationManager& manager) {
     (manager.addNotificationProcessor<Processors>(), ...);
 }
@@ -90,9 +96,8 @@ void LoadingScene::checkUpdate() {
 void LoadingScene::load() {
     // Updated files win over those that came with the application.
     engine::Files::instance().searchFirst(UpdateManager::getUpdatePath());
-    client().dictionary.open("client/settings/dictionary.txt", 0, 2);
     PropertiesFile settings;
-    settings.open("client/properties/settings.properties");
+    initBaseConfig(settings);
 
     engine::Director::instance().keypad().add(engine::autoreleased(new AndroidKeypadDelegate));
     initGameNetwork();

@@ -230,21 +230,31 @@ void UpdateManager::startToUpdate() {
     onUpdateStarted();
     if (!incrementalUpdate) {
         incrementalUpdate = std::make_unique<IncrementalUpdate>(getUpdatePath());
-        incrementalUpdate->progressCallback = [this](int percent) { showProgress(percent); };
-        incrementalUpdate->successCallback = [this] { onVersionApplied(); };
-        incrementalUpdate->errorCallback = [this](int error) { showUpdateError(error); };
+        registerUpdateEvent();
     }
     updateNextVersion();
+}
+
+void UpdateManager::registerUpdateEvent() {
+    incrementalUpdate->progressCallback = [this](int percent) { showProgress(percent); };
+    incrementalUpdate->successCallback = [this] { onVersionApplied(); };
+    incrementalUpdate->errorCallback = [this](int error) { showUpdateError(error); };
 }
 
 void UpdateManager::updateNextVersion() {
     if (versions.empty())
         return tryAgain("UPDATE_NONEW_VERSION_FAILED");
 
-    const std::string& target = versions.front().version;
+    incrementalUpdate->updateVersion(combinaVersionUrl(), combinaPackageUrl(versions.front().version));
+}
+
+std::string UpdateManager::combinaVersionUrl() const {
     const auto request = RequestUpdate().set_version(getCurrentVersion()).set_market(marketType);
-    incrementalUpdate->updateVersion(updateServer + "/update/nextUpdate?req=" + request.write(),
-        updateUrl + marketType + "/" + target + "/" + marketType + "_" + target + ".zip");
+    return updateServer + "/update/nextUpdate?req=" + request.write();
+}
+
+std::string UpdateManager::combinaPackageUrl(const std::string& targetVersion) const {
+    return updateUrl + marketType + "/" + targetVersion + "/" + marketType + "_" + targetVersion + ".zip";
 }
 
 void UpdateManager::showProgress(int percent) {
@@ -263,6 +273,10 @@ void UpdateManager::onVersionApplied() {
 
 void UpdateManager::finish() {
     onUpdateFinished();
+    clearData();
+}
+
+void UpdateManager::clearData() {
     BusyIcon::getSingleton().hide();
     whileUpdating.clear();
     incrementalUpdate.reset();

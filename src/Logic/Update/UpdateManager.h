@@ -60,6 +60,12 @@ private:
     void finish();
 
     void initNet();
+    void registerUpdateEvent();
+    /// Lets go of the listeners and of the downloader.
+    void clearData();
+    /// Where the server names the version that follows the present one.
+    std::string combinaVersionUrl() const;
+    std::string combinaPackageUrl(const std::string& targetVersion) const;
     void requestCheckVersionFailed(const ResponseUpdate& reply);
     void showProgress(int percent);
     void showUpdateError(int error);

@@ -5,6 +5,7 @@
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/UIBase.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
@@ -32,9 +33,12 @@ TEST_F(TopInfoBar, coins_end_at_eight_digits_in_red) {
     const auto& number = dynamic_cast<engine::LabelTTF&>(*find_first("barCoin/lblNumber"));
     for (const auto& [coins, text, color] : cases) {
         player.getCoin().setValue(coins);
-        game.play("wait 2");
+        game.play("wait 3"); // until the number has stopped beating
         EXPECT_EQ(number.getString(), text);
         EXPECT_EQ(number.getColor(), color) << coins;
+        const engine::Rect digits = world_rect(&number),
+                           plus = world_rect(find_first("barCoin/onClickBtnPlus"));
+        EXPECT_LE(digits.maxX(), plus.x) << coins << " lies under the plus";
     }
 }
 
