@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <fstream>
 
 using namespace qelvo;
 
@@ -39,6 +40,13 @@ Step open_window(const Words& words) {
         args.push_back(std::stoll(words[i]));
     }
     return {[name = words[0], args](double) { return client().uiSystem.openWnd(name, args) != nullptr; }};
+}
+
+void print_resident_memory() {
+    std::ifstream status("/proc/self/status");
+    for (std::string line; std::getline(status, line);)
+        if (line.starts_with("VmRSS:"))
+            std::fprintf(stderr, "memory: %ld kB\n", std::stol(line.substr(line.find(':') + 1)));
 }
 
 Step monkey(long long seed, double duration) {
@@ -205,6 +213,8 @@ Step Driver::parseOwn(const std::string& verb, const Words& words) {
 
     if (verb == "names")
         return Step::once([] { std::fputs(describe_stage().c_str(), stderr); });
+    if (verb == "memory")
+        return Step::once(print_resident_memory);
     if (verb == "restart" || verb == "quit")
         return Step::once([this, verb] { outcome = verb == "quit" ? Outcome::done : Outcome::restart; });
     return {};

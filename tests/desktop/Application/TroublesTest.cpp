@@ -24,6 +24,43 @@ double difference(const std::string& one, const std::string& other) {
     return sum / static_cast<double>(a->rgba.size());
 }
 
+/// Steps that leave NAME1.png from before the phone takes the GL context, and NAME2.png from after.
+std::string lose_context(const std::string& name) {
+    return "shot " + name + "1; leave; lose; return; repeat 4: shot " + name + "2; ";
+}
+
+/// Where a player can be when the phone rings.
+struct Place {
+    const char* name;
+    const char* way;    // from the start of the game
+    const char* onward; // what has to work afterwards
+    const char* again;  // from the start of a game that was ended there
+};
+
+void PrintTo(const Place& place, std::ostream* out) {
+    *out << place.name;
+}
+
+const Place places[] = {
+    {"fight",
+        "play ways/camp; tap island:1; until section:102; gone missionNameCard; tap section:102; "
+        "tap btnFight; until sprVS; gone sprVS",
+        "until sprWin; till btnReturn: tap 568 150 then wait 0.5; tap btnReturn; until mission_chapter",
+        "play ways/arrive; tap island:1; gone missionNameCard; tap section:101; play ways/win"},
+    {"island_map", "play ways/camp; wait 2", "tap island:1; until section:101", "play ways/arrive; until island:1"},
+    {"chapter_map", "play ways/camp; tap island:1; until section:102; gone missionNameCard; wait 2",
+        "tap section:102; until mission_detail", "play ways/arrive; tap island:1; until section:102"},
+    {"street_map", "play ways/camp; play ways/neighbours; wait 4", "tap player:20099; until player_detail",
+        "play ways/arrive; play ways/neighbours; until player:20099"},
+    {"dialogue", "play ways/newcomer; until \"Wake up, lass!\"; tap btnAutoPlay; wait 3",
+        "tap btnAutoPlay; until \"Stolen?\"; gone plot_dialog; until guide:0",
+        "until uibasecamp; till guide:0: tap 568 300 then wait 0.5"},
+    {"star_diagram", "play ways/camp; tap onClickBtnWorld; until star_diagram; wait 2; tap onBtnThroneClicked; wait 6",
+        "tap 568 320; gone star_diagram; until boss:0", "play ways/arrive; play ways/streets"},
+};
+
+class Interrupted : public testing::TestWithParam<Place> {};
+
 } // namespace
 
 TEST(Troubles, the_game_goes_on_after_errors_that_it_knows) {
@@ -64,18 +101,31 @@ TEST(Troubles, the_game_ends_in_order_after_errors_and_replies_that_it_does_not_
     }
 }
 
-TEST(Troubles, every_scene_looks_the_same_after_the_phone_took_its_pictures_away) {
+TEST(Troubles, the_login_looks_the_same_after_the_phone_took_its_pictures_away) {
     const TempDir folder;
-    const auto lose = [](const std::string& scene) {
-        return "wait 2; shot " + scene + "1; leave; lose; return; repeat 4: shot " + scene + "2; ";
-    };
-    const Outcome game = play("until selectedCell; " + lose("login") + "play ways/camp; " + lose("camp") +
-                                  "play ways/streets; wait 5; " + lose("streets"),
-        "--pictures " + folder.path());
+    const Outcome game = play("until selectedCell; wait 2; " + lose_context("login") + "play ways/camp",
+        "--strict --pictures " + folder.path());
     EXPECT_EQ(game.code, 0) << game.output;
-    for (const std::string scene : {"login", "camp", "streets"})
-        EXPECT_LT(difference(folder.read(scene + "1.png"), folder.read(scene + "2.png")), 5) << scene;
+    EXPECT_LT(difference(folder.read("login1.png"), folder.read("login2.png")), 5);
 }
+
+TEST_P(Interrupted, the_game_looks_the_same_and_goes_on_after_the_background) {
+    const Place& place = GetParam();
+    const TempDir folder;
+    const Outcome game = play(place.way + std::string("; ") + lose_context("place") +
+                                  "leave; skip 300; return; wait 0.5; " + place.onward,
+        "--strict --pictures " + folder.path());
+    EXPECT_EQ(game.code, 0) << game.output;
+    EXPECT_LT(difference(folder.read("place1.png"), folder.read("place2.png")), 5);
+}
+
+TEST_P(Interrupted, the_game_ends_in_order_and_starts_again) {
+    const Place& place = GetParam();
+    const Outcome game = play(place.way + std::string("; restart; ") + place.again, "--strict");
+    EXPECT_EQ(game.code, 0) << game.output;
+}
+
+INSTANTIATE_TEST_SUITE_P(Troubles, Interrupted, testing::ValuesIn(places), testing::PrintToStringParamName());
 
 TEST(Troubles, a_native_fault_in_a_frame_becomes_a_java_error) {
     const Outcome game = play("wait 1; crash; wait 5");
