@@ -3,6 +3,7 @@
 #include "Engine/Base/Log.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <cerrno>
 #include <fcntl.h>
 #include <nlohmann/json.hpp>
@@ -175,7 +176,8 @@ std::string Files::fullPathBeside(std::string_view file, std::string_view name) 
         return std::string(name);
     std::string path(file.substr(0, file.rfind('/') + 1));
     path += name;
-    return fullPath(path);
+    // A package knows its files by their plain names only, and has no folders to walk up through.
+    return fullPath(std::filesystem::path(path).lexically_normal().generic_string());
 }
 
 std::vector<std::string> Files::searchPaths() const {

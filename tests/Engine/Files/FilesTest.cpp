@@ -34,6 +34,7 @@ TEST(Files, the_first_search_path_with_the_file_wins) {
     EXPECT_EQ(files.fullPath("c.txt"), "c.txt");
     EXPECT_EQ(files.fullPath("/no/such"), "/no/such");
     EXPECT_EQ(files.fullPathBeside(dir.path("old/sheet.json"), "a.txt"), dir.path("old/a.txt"));
+    EXPECT_EQ(files.fullPathBeside(dir.path("packed/fire.json"), "../old/a.txt"), dir.path("old/a.txt"));
 }
 
 TEST(Files, a_directory_put_first_stands_in_the_list_once) {

@@ -44,7 +44,7 @@ void PrintTo(const Place& place, std::ostream* out) {
 const Place places[] = {
     {"fight",
         "play ways/camp; tap island:1; until section:102; gone missionNameCard; tap section:102; "
-        "tap btnFight; until sprVS; gone sprVS",
+        "tap btnFight; until sprVS; wait 1; no battle_result",
         "until sprWin; till btnReturn: tap 568 150 then wait 0.5; tap btnReturn; until mission_chapter",
         "play ways/arrive; tap island:1; gone missionNameCard; tap section:101; play ways/win"},
     {"island_map", "play ways/camp; wait 2", "tap island:1; until section:101", "play ways/arrive; until island:1"},
@@ -54,7 +54,7 @@ const Place places[] = {
         "play ways/arrive; play ways/neighbours; until player:20099"},
     {"dialogue", "play ways/newcomer; until \"Wake up, lass!\"; tap btnAutoPlay; wait 3",
         "tap btnAutoPlay; until \"Stolen?\"; gone plot_dialog; until guide:0",
-        "until uibasecamp; till guide:0: tap 568 300 then wait 0.5"},
+        "play ways/arrive; tap island:1; gone missionNameCard; tap section:100; tap btnAccept; play ways/talk"},
     {"star_diagram", "play ways/camp; tap onClickBtnWorld; until star_diagram; wait 2; tap onBtnThroneClicked; wait 6",
         "tap 568 320; gone star_diagram; until boss:0", "play ways/arrive; play ways/streets"},
 };
