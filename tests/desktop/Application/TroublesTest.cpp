@@ -44,18 +44,21 @@ void PrintTo(const Place& place, std::ostream* out) {
 const Place places[] = {
     {"fight",
         "play ways/camp; tap island:1; until section:102; gone missionNameCard; tap section:102; "
-        "tap btnFight; until sprVS; wait 1; no battle_result",
+        "tap btnFight; until sprVS; wait 0.7; no DamageLabel", // before the first blow shakes the picture
         "until sprWin; till btnReturn: tap 568 150 then wait 0.5; tap btnReturn; until mission_chapter",
         "play ways/arrive; tap island:1; gone missionNameCard; tap section:101; play ways/win"},
-    {"island_map", "play ways/camp; wait 2", "tap island:1; until section:101", "play ways/arrive; until island:1"},
+    {"island_map", "play ways/camp; wait 2", "tap island:1; until section:101",
+        "play ways/arrive; until island:1"},
     {"chapter_map", "play ways/camp; tap island:1; until section:102; gone missionNameCard; wait 2",
         "tap section:102; until mission_detail", "play ways/arrive; tap island:1; until section:102"},
     {"street_map", "play ways/camp; play ways/neighbours; wait 4", "tap player:20099; until player_detail",
         "play ways/arrive; play ways/neighbours; until player:20099"},
     {"dialogue", "play ways/newcomer; until \"Wake up, lass!\"; tap btnAutoPlay; wait 3",
         "tap btnAutoPlay; until \"Stolen?\"; gone plot_dialog; until guide:0",
-        "play ways/arrive; tap island:1; gone missionNameCard; tap section:100; tap btnAccept; play ways/talk"},
-    {"star_diagram", "play ways/camp; tap onClickBtnWorld; until star_diagram; wait 2; tap onBtnThroneClicked; wait 6",
+        "play ways/arrive; tap island:1; gone missionNameCard; tap section:100; tap btnAccept; play "
+        "ways/talk"},
+    {"star_diagram",
+        "play ways/camp; tap onClickBtnWorld; until star_diagram; wait 2; tap onBtnThroneClicked; wait 6",
         "tap 568 320; gone star_diagram; until boss:0", "play ways/arrive; play ways/streets"},
 };
 
