@@ -37,7 +37,7 @@ void show_choice(const char* title, const std::string& message, std::initializer
     native::message_box(text(title), message, std::move(onButton), captions);
 }
 
-void quit_game() {
+void shutDownClient() {
     engine::Director::instance().end();
 }
 

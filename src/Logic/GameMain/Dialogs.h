@@ -18,6 +18,6 @@ void show_choice(const char* title, const std::string& message, std::initializer
     std::function<void(int)> onButton);
 
 /// Ends the game after this frame.
-void quit_game();
+void shutDownClient();
 
 } // namespace qelvo

@@ -23,7 +23,7 @@ void report_server_error(int code, const std::string&) {
     if (const char* known = server_error_key(code))
         show_alert(title, text(known));
     else
-        show_alert(title, text("UNKNOWN_ERROR", code), quit_game);
+        show_alert(title, text("UNKNOWN_ERROR", code), shutDownClient);
 }
 
 void report_http_failure(int status, const std::string&) {

@@ -119,7 +119,7 @@ void HintManager::setPending(int type, bool isPending) {
 }
 
 void HintManager::mark(UIWndBase& window, const HintInfo& button) const {
-    engine::Node* target = child_by_tags(&window, button.childTags);
+    engine::Node* target = recursiveChildByTags(&window, button.childTags);
     engine::Node* holder = target ? target->getChildByTag(0) : nullptr;
     if (!holder)
         return;

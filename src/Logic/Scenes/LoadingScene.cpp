@@ -89,8 +89,8 @@ void LoadingScene::checkUpdate() {
     subscriptions.listen(
         updates.onUpdateFinished, [this] { subscriptions.after(FPS(10), [this] { load(); }); });
     if (!updates.checkUpdate())
-        show_choice(
-            "TITLE_OF_INFORMATION", text("UPDATE_ERROR_TRY_LATER"), {"BUTTON_OK"}, [](int) { quit_game(); });
+        show_choice("TITLE_OF_INFORMATION", text("UPDATE_ERROR_TRY_LATER"), {"BUTTON_OK"},
+            [](int) { shutDownClient(); });
 }
 
 void LoadingScene::load() {

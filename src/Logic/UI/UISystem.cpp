@@ -103,7 +103,7 @@ engine::LoaderLibrary& UISystem::getLoaderLibrary() const {
 }
 
 engine::Node* UISystem::getNodeByTaglist(const std::string& window, const std::vector<int>& tags) {
-    return child_by_tags(getWnd(window), tags);
+    return recursiveChildByTags(getWnd(window), tags);
 }
 
 } // namespace qelvo

@@ -26,7 +26,11 @@ void play(int sound) {
 UIWndBase::~UIWndBase() = default;
 
 void UIWndBase::show(std::vector<long long> args) {
-    wndArgs = std::move(args);
+    setWndArgs(std::move(args));
+    beginShow();
+}
+
+void UIWndBase::beginShow() {
     if (!check(wndParent || getParent(), {"UIWndBase", 75, "beginShow"}))
         return;
 
@@ -38,8 +42,8 @@ void UIWndBase::show(std::vector<long long> args) {
         wndParent->addChild(this);
     }
     setVisible(true);
-    centerIfLarge();
-    play(openSound);
+    adjustPos();
+    playOpenSound();
     onShow();
     onShowFinished();
 }
@@ -49,17 +53,24 @@ void UIWndBase::hide() {
     if (wndParent && getParent() == wndParent.get())
         removeFromParent(true);
     setVisible(false);
-    play(closeSound);
+    playCloseSound();
     onHide();
     onHideFinished();
 }
 
 /// Windows as large as the screen are laid out for the widest one; smaller ones stand where the file says.
-void UIWndBase::centerIfLarge() {
+void UIWndBase::adjustPos() {
     const engine::Size screen = engine::Director::instance().getWinSize();
     const engine::Size size = getContentSize();
     if (size.width >= screen.width || size.height >= screen.height)
         setPosition((screen.width - size.width) / 2, (screen.height - size.height) / 2);
+}
+
+void UIWndBase::playOpenSound() const {
+    play(openSound);
+}
+void UIWndBase::playCloseSound() const {
+    play(closeSound);
 }
 
 void UIWndBase::onShowBegin() {

@@ -70,7 +70,10 @@ protected:
     virtual void onReset() {}
 
 private:
-    void centerIfLarge();
+    void beginShow();
+    void adjustPos();
+    void playOpenSound() const;
+    void playCloseSound() const;
 
     std::string wndName;
     std::vector<long long> wndArgs;

@@ -58,7 +58,7 @@ bool UIWndManager::init() {
     subscriptions.listen(client().sceneManager.sceneExited, [this](Scene&) { closeAllWnds(); });
     keptTextures = preCacheTextures();
     loaderLibrary.addEngineClasses();
-    add_layout_classes(loaderLibrary);
+    registerWndLoader(loaderLibrary);
     return loadWindowConfig();
 }
 

@@ -100,7 +100,7 @@ void UpdateManager::initNet() {
         const std::string message = text("NET_CONN_FAILED_MESSAGE") + std::to_string(status);
         show_choice("NET_CONN_FAILED_TITLE", message, {"BUTTON_QUIT", "BUTTON_RETRY"}, [this](int button) {
             if (button == 0)
-                quit_game();
+                shutDownClient();
             else
                 checkUpdateVersion();
         });
@@ -119,7 +119,7 @@ void UpdateManager::showServerError(int code) {
         if (worthTrying)
             tryAgain("UPDATE_REQUEST_FAILED");
         else
-            quit_game();
+            shutDownClient();
     });
 }
 
@@ -180,18 +180,18 @@ void UpdateManager::checkUpdateVersion() {
 void UpdateManager::requestCheckVersionFailed(const ResponseUpdate& reply) {
     switch (reply.get_ret()) {
     case 4:
-        return show_alert(information, text("MARKET_NOT_SUPORT"), quit_game);
+        return show_alert(information, text("MARKET_NOT_SUPORT"), shutDownClient);
     case 5:
-        return show_alert(information, text("MARKET_VERIFY_VERSION"), quit_game);
+        return show_alert(information, text("MARKET_VERIFY_VERSION"), shutDownClient);
     case 6:
-        return show_alert(information, text("CLIENT_MARKET_NOT_SUPORT"), quit_game);
+        return show_alert(information, text("CLIENT_MARKET_NOT_SUPORT"), shutDownClient);
     }
     const auto answer = [this, url = reply.get_download_url()](int button) {
         if (button == 1) {
             clearClentVersion();
             native::openURL(url);
         }
-        quit_game();
+        shutDownClient();
     };
     show_choice(information, text("APP_VERSION_TOO_LOWER"), {"BUTTON_QUIT", "BUTTON_DOWNLOAD"}, answer);
 }
@@ -301,7 +301,7 @@ void UpdateManager::showUpdateError(int error) {
 void UpdateManager::tryAgain(const char* messageKey) {
     show_choice(information, text(messageKey), {"BUTTON_QUIT", "BUTTON_RETRY"}, [this](int button) {
         if (button == 0)
-            return quit_game();
+            return shutDownClient();
         store(downloaded_version, "");
         checkUpdateVersion();
     });
@@ -310,7 +310,7 @@ void UpdateManager::tryAgain(const char* messageKey) {
 void UpdateManager::updateClientVersion() {
     const std::string& version = versions.front().version;
     if (!store(current_version, version))
-        show_alert(information, text("UPDATE_VERSION_SET_FAILED"), quit_game);
+        show_alert(information, text("UPDATE_VERSION_SET_FAILED"), shutDownClient);
     onVersionChanged(version);
 }
 
@@ -318,13 +318,13 @@ void UpdateManager::clearClentVersion() {
     // A package that was downloaded lies in the directory that goes.
     store(downloaded_version, "");
     if (!store(current_version, ""))
-        return show_alert(information, text("UPDATE_VERSION_RESET_FAILED"), quit_game);
+        return show_alert(information, text("UPDATE_VERSION_RESET_FAILED"), shutDownClient);
 
     const std::string path = getUpdatePath();
     files::clear_directory(path);
     engine::Files::instance().forgetFound();
     if (files::exist(path))
-        show_alert(information, text("UPDATE_RESOURCE_CLEAR_FAILED"), quit_game);
+        show_alert(information, text("UPDATE_RESOURCE_CLEAR_FAILED"), shutDownClient);
 }
 
 } // namespace qelvo

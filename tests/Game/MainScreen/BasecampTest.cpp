@@ -108,7 +108,7 @@ TEST(Basecamp, the_search_button_is_marked_while_a_filter_hides_players) {
     Game game;
     const auto isMarked = [] {
         constexpr int path[] = {8, 1, 0, 910}; // the button's content, and the mark in it
-        return child_by_tags(client().uiSystem.getWnd("uibasecamp"), path) != nullptr;
+        return recursiveChildByTags(client().uiSystem.getWnd("uibasecamp"), path) != nullptr;
     };
     for (const bool everyone : {false, true}) {
         client().nearbyPlayerManager.setSearchAll(everyone);

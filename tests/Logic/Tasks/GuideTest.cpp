@@ -104,7 +104,7 @@ TEST_F(Guidance, an_offset_moves_the_mark_and_numbers_that_it_lacks_are_zero) {
         functions.init();
         ui.closeAllWnds();
         constexpr int wayToMark[] = {1, 0, 999};
-        return child_by_tags(ui.openWnd("first"), wayToMark)->convertToWorldSpace({});
+        return recursiveChildByTags(ui.openWnd("first"), wayToMark)->convertToWorldSpace({});
     };
     const engine::Point plain = markWith("");
 

@@ -76,7 +76,7 @@ void supply_layout_classes(engine::LoaderLibrary& library) {
     add_shop_classes(library);
 }
 
-void add_layout_classes(engine::LoaderLibrary& library) {
+void registerWndLoader(engine::LoaderLibrary& library) {
     engine::LoaderLibrary written;
     supply_layout_classes(written);
     for (const char* name : names)

@@ -17,7 +17,7 @@ namespace qelvo {
 std::span<const char* const> layout_class_names();
 
 /// The classes of the list.
-void add_layout_classes(engine::LoaderLibrary& library);
+void registerWndLoader(engine::LoaderLibrary& library);
 
 /// What all parts of the game have, listed or not.
 void supply_layout_classes(engine::LoaderLibrary& library);

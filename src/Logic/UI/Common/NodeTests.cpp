@@ -40,7 +40,7 @@ engine::Rect world_rect(const engine::Node* node) {
     return {corner.x, corner.y, size.width, size.height};
 }
 
-engine::Node* child_by_tags(engine::Node* node, std::span<const int> tags) {
+engine::Node* recursiveChildByTags(engine::Node* node, std::span<const int> tags) {
     for (const int tag : tags) {
         if (!node)
             break;

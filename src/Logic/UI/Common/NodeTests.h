@@ -27,7 +27,7 @@ engine::Rect world_rect(const engine::Node* node);
 
 /// The node's child with the first tag, that one's child with the second, and so on. Null when one is
 /// missing.
-engine::Node* child_by_tags(engine::Node* node, std::span<const int> tags);
+engine::Node* recursiveChildByTags(engine::Node* node, std::span<const int> tags);
 
 /// Tells a tap from a drag. One for each touch that a node follows.
 class TapTest {

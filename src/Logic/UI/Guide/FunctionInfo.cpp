@@ -26,7 +26,7 @@ engine::Point middle_of(const engine::Node& node) {
 
 engine::Sprite* mark_on(UIControlButton* button) {
     constexpr int path[] = {holderTag, markTag};
-    return button ? dynamic_cast<engine::Sprite*>(child_by_tags(button, path)) : nullptr;
+    return button ? dynamic_cast<engine::Sprite*>(recursiveChildByTags(button, path)) : nullptr;
 }
 
 void blink(UIControlButton& button, engine::Sprite& mark) {
@@ -47,7 +47,7 @@ UIControlButton* FunctionInfo::findButton() const {
     UISystem& ui = client().uiSystem;
     if (!ui.isWndCreated(ui_name))
         return nullptr;
-    return dynamic_cast<UIControlButton*>(child_by_tags(ui.getWnd(ui_name), child_tag));
+    return dynamic_cast<UIControlButton*>(recursiveChildByTags(ui.getWnd(ui_name), child_tag));
 }
 
 void FunctionInfo::addMarks(std::function<void()> onClick) const {

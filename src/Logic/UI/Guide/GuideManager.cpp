@@ -113,7 +113,7 @@ void GuideManager::onWindowLoaded(engine::Node* node) {
 }
 
 void GuideManager::offer(UIWndBase& window) {
-    engine::Node* target = child_by_tags(&window, current->child_tag);
+    engine::Node* target = recursiveChildByTags(&window, current->child_tag);
     if (!target || (current->main_menu && is_main_menu_open()))
         return onStepFinished();
 

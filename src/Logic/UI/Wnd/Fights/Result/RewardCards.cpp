@@ -45,12 +45,12 @@ bool RewardCards::init(engine::Node& cardLayer) {
 
 engine::Node* RewardCards::sideOf(int card, AwardTag side) const {
     const int tags[] = {card, side};
-    return child_by_tags(layer, tags);
+    return recursiveChildByTags(layer, tags);
 }
 
 engine::Node* RewardCards::contentOf(int card, AwardTag side, ContentNodeTag content) const {
     const int tags[] = {card, side, content};
-    return child_by_tags(layer, tags);
+    return recursiveChildByTags(layer, tags);
 }
 
 void RewardCards::setReward(const ResponseMissionReward& reward) {
