@@ -28,6 +28,14 @@ TEST(Application, bears_whatever_is_tapped_dragged_and_typed) {
     EXPECT_EQ(game.code, 0) << game.output;
 }
 
+TEST(Application, bears_a_server_that_talks_nonsense) {
+    for (const std::string start :
+        {"tap island:1; wait 3", "play ways/neighbours", "tap onClickBtnMenu; tap onClickBtnArena"}) {
+        const Outcome game = play("play ways/camp; " + start + "; server nonsense 7; monkey 7 60");
+        EXPECT_EQ(game.code, 0) << start << '\n' << game.output;
+    }
+}
+
 TEST(Application, is_played_from_a_package_and_past_a_proxy) {
     setenv("http_proxy", "http://127.0.0.1:9", 1);
     const Outcome game = play("play ways/camp", "--packed --strict");
