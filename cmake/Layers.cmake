@@ -110,6 +110,10 @@ function(add_test_programs)
         set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tests)
         add_dependencies(tests ${name})
     endforeach()
+
+    add_library(stacks MODULE ${CMAKE_SOURCE_DIR}/tests/Libraries/Stacks.cpp)
+    target_include_directories(stacks PRIVATE ${CMAKE_SOURCE_DIR}/src)
+    add_dependencies(platform_Java_tests stacks)
 endfunction()
 
 # bench/name.cpp becomes the program bench_name; build them with the target `benchmarks`.

@@ -16,7 +16,7 @@ struct Frame {
 /// Frames are counted and kept up to here.
 constexpr int most_frames = 32;
 
-/// Looks for the library; null stands for the program itself. It can't be done in a signal handler.
+/// Looks for the library. It can't be done in a signal handler.
 void load(const char* library);
 
 /// Fills in the frames of the interrupted code and returns their number, or -1 without the library.

@@ -94,33 +94,8 @@ TEST_F(CrashTest, a_fault_below_frames_of_java_is_left_to_the_java_machine) {
     EXPECT_EXIT(fault_in_callback(), testing::KilledBySignal(SIGABRT), "");
 }
 
-// The phone's library for looking at stacks, as this program offers it.
-extern "C" {
-
-struct FoundSymbol {
-    uintptr_t place, function;
-    const char *module, *name, *readableName;
-};
-
-JNIEXPORT ssize_t unwind_backtrace_signal_arch(
-    siginfo_t*, void*, const void*, unwinder::Frame* frames, size_t, size_t) {
-    frames[0] = {0x1010, 0, 0};
-    frames[1] = {0x2020, 0, 0};
-    return 2;
-}
-JNIEXPORT void* acquire_my_map_info_list() {
-    return nullptr;
-}
-JNIEXPORT void release_my_map_info_list(void*) {}
-JNIEXPORT void get_backtrace_symbols(const unwinder::Frame*, size_t, FoundSymbol* symbols) {
-    symbols[0] = {0x10, 0x8, "/data/lib-game.so", "_Z4feedv", "feed()"};
-    symbols[1] = {0x20, 0, nullptr, nullptr, nullptr};
-}
-JNIEXPORT void free_backtrace_symbols(FoundSymbol*, size_t) {}
-}
-
 TEST_F(CrashTest, where_the_system_tells_the_frames_they_are_the_stack_trace_of_the_cause) {
-    unwinder::load(nullptr);
+    unwinder::load(BUILD_DIR "/libstacks.so");
     guarded(write_to_null);
     const auto cause = jni::method(error.get(), "getCause", "()Ljava/lang/Throwable;").call<jni::Local<>>();
     ASSERT_TRUE(cause);
