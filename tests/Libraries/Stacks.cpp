@@ -9,11 +9,6 @@ namespace unwinder = qelvo::unwinder;
 
 extern "C" {
 
-struct FoundSymbol {
-    uintptr_t place, function;
-    const char *module, *name, *readableName;
-};
-
 [[gnu::visibility("default")]] ssize_t unwind_backtrace_signal_arch(
     siginfo_t*, void*, const void*, unwinder::Frame* frames, size_t, size_t) {
     frames[0] = {0x1010, 0, 0};
@@ -25,9 +20,9 @@ struct FoundSymbol {
 }
 [[gnu::visibility("default")]] void release_my_map_info_list(void*) {}
 [[gnu::visibility("default")]] void get_backtrace_symbols(
-    const unwinder::Frame*, size_t, FoundSymbol* symbols) {
+    const unwinder::Frame*, size_t, unwinder::FrameSymbol* symbols) {
     symbols[0] = {0x10, 0x8, "/data/lib-game.so", "_Z4feedv", "feed()"};
     symbols[1] = {0x20, 0, nullptr, nullptr, nullptr};
 }
-[[gnu::visibility("default")]] void free_backtrace_symbols(FoundSymbol*, size_t) {}
+[[gnu::visibility("default")]] void free_backtrace_symbols(unwinder::FrameSymbol*, size_t) {}
 }

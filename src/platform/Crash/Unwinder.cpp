@@ -9,14 +9,6 @@ namespace qelvo::unwinder {
 
 namespace {
 
-struct FrameSymbol {
-    uintptr_t place;
-    uintptr_t functionPlace;
-    char* module;
-    char* name;
-    char* readableName;
-};
-
 struct Library {
     ssize_t (*unwind)(siginfo_t*, void* machine, const void* maps, Frame*, size_t skip, size_t most);
     void* (*getMaps)();

@@ -13,6 +13,15 @@ struct Frame {
     size_t stackSize;
 };
 
+/// What the library finds out about a frame.
+struct FrameSymbol {
+    uintptr_t place;
+    uintptr_t functionPlace;
+    const char* module;
+    const char* name;
+    const char* readableName;
+};
+
 /// Frames are counted and kept up to here.
 constexpr int most_frames = 32;
 

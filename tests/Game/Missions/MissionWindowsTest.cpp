@@ -108,9 +108,9 @@ TEST(MissionChapter, a_mission_that_opens_stays_off_the_map_of_another_difficult
 }
 
 TEST(MissionChapter, it_fades_out_once_however_often_it_is_closed) {
+    int starts = 0, ends = 0;
     Game game;
     ASSERT_TRUE(open_first_chapter(game));
-    int starts = 0, ends = 0;
     WorldBroadcast& broadcast = *client().getWorldBroadcast();
     broadcast.onMissionChapterHideStart += [&starts] { ++starts; };
     broadcast.onMissionChapterFadeOutEnd += [&ends] { ++ends; };

@@ -24,6 +24,8 @@ struct TiledViewTest : engine::StageTest, UITiledViewDataSource {
         scene->addChild(view);
         view->setViewPortPosition(start.x, start.y, false);
     }
+    // The stage lasts longer, and at its end lifts the fingers that are still down.
+    ~TiledViewTest() override { view->removeFromParent(true); }
 
     void getTextureWithGID(const TileGID& gid) override { asked.push_back(gid); }
     engine::Texture* getDefaultTexture() override { return nullptr; }

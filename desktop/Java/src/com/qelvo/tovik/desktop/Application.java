@@ -4,6 +4,9 @@ import com.qelvo.tovik.applications.Applications;
 import com.qelvo.tovik.javascript.JavaScriptHelper;
 import com.qelvo.tovik.stylestring.UIStyleStringRender;
 import com.qelvo.tovik.view.GameRenderer;
+import java.io.IOException;
+import java.nio.file.Files;
+import java.nio.file.Path;
 
 /**
  * Runs the core on a desktop as a phone would. Settings are system properties: see {@link Applications};
@@ -19,7 +22,7 @@ public final class Application {
         ending = true;
     }
 
-    public static void main(String[] arguments) {
+    public static void main(String[] arguments) throws IOException {
         int outcome = Session.FAILED;
         try {
             outcome = run();
@@ -30,7 +33,7 @@ public final class Application {
         if (outcome == Session.FAILED)
             Runtime.getRuntime().halt(outcome);
         if (outcome == Session.RESTART)
-            System.exit(outcome);
+            Files.writeString(Path.of(System.getProperty("tovik.home"), "restart"), ""); // for tools/play
     }
 
     private static int run() {
