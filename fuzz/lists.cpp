@@ -66,15 +66,23 @@ struct Owner : UITabViewCtrl {
             list->insertCellAtIndex(index, seconds);
             break;
         case 2:
-        case 3:
             if (rows.empty())
                 break;
-            if (what % 2)
-                list->removeCellAtIndex(index, seconds);
             remove(index);
-            if (what % 2 == 0)
-                list->removeCellAction(index, seconds);
+            list->removeCellAction(index, seconds);
             break;
+        case 3: {
+            if (rows.empty())
+                break;
+            // The list only closes a gap that can be seen. The rest is its owner's to mend, by a reload.
+            const bool seen = list->cellAtIndex(index) != nullptr;
+            list->removeCellAtIndex(index, seconds);
+            remove(index);
+            if (!seen)
+                list->reloadData();
+            reloadIsDue = seen;
+            break;
+        }
         case 4:
             list->playEffect(static_cast<Towards>(next() % 2), static_cast<Direction>(next() % 4), seconds);
             break;
@@ -100,6 +108,8 @@ struct Owner : UITabViewCtrl {
     }
     void calmDown() {
         engine::Director::instance().touches().cancelAll();
+        if (reloadIsDue)
+            list->reloadData();
         list->playEffect(EFFECT_IN, TOP_TO_BOTTOM, 0.1f);
         for (int i = 0; i < 200; ++i)
             step();
@@ -131,6 +141,7 @@ struct Owner : UITabViewCtrl {
     std::span<const uint8_t> input;
     std::vector<int> rows;
     int newest = 0;
+    bool reloadIsDue = false;
     engine::Ref<UITableView> list = engine::Ref<UITableView>::adopt(new UITableView);
 };
 
