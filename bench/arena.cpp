@@ -1,6 +1,6 @@
 // A frame of the star diagram with as many stars as its settings allow. Limits: 0.5 ms and 20 draw calls.
 
-#include "Core/Protocols/Messages/StarDiagram.h"
+#include "Core/Protocols/Messages/Arena/StarDiagram.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Rendering/Renderer.h"
 #include "Logic/UI/Ctrl/Arena/Stars/StarDiagramView.h"

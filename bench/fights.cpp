@@ -7,7 +7,7 @@
 #include "Engine/Rendering/Renderer.h"
 #include "Engine/Textures/TextureCache.h"
 #include "Logic/Shortcuts.h"
-#include "Support/FightStage.h"
+#include "Support/Stage/FightStage.h"
 #include "desktop/Server/World/Fights/Exhibition.h"
 
 #include <benchmark/benchmark.h>

@@ -5,7 +5,7 @@
 #include "Engine/Layout/LoaderLibrary.h"
 #include "Engine/Nodes/Node.h"
 #include "Engine/Textures/Image.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 
 #include <benchmark/benchmark.h>
 #include <nlohmann/json.hpp>

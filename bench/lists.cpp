@@ -16,7 +16,7 @@
 #include "Logic/UI/UICellBase.h"
 #include "Logic/UI/UISystem.h"
 #include "Support/CountAllocations.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 
 #include <benchmark/benchmark.h>
 #include <charconv>

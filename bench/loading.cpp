@@ -13,8 +13,8 @@
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Logic/Client.h"
 #include "Logic/GameMain/GameLogic.h"
+#include "Support/Files/TempDir.h"
 #include "Support/Pets.h"
-#include "Support/TempDir.h"
 
 #include <cstdio>
 #include <malloc.h>

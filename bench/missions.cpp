@@ -1,11 +1,11 @@
 // 2,000 missions: loading them, and what a chapter's map and a section's card ask about them.
 
-#include "Core/Protocols/Messages/Missions.h"
+#include "Core/Protocols/Messages/Missions/Missions.h"
 #include "Engine/Files/Files.h"
 #include "Foundation/TextFormat.h"
 #include "Logic/Mission/MissionManager.h"
+#include "Support/Files/TempDir.h"
 #include "Support/Pets.h"
-#include "Support/TempDir.h"
 
 #include <benchmark/benchmark.h>
 

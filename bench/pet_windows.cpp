@@ -1,7 +1,7 @@
 // The pet windows with 500 pets in the bag.
 
 #include "Core/Npc/Npc.h"
-#include "Core/Protocols/Messages/Pets.h"
+#include "Core/Protocols/Messages/Pets/Pets.h"
 #include "Engine/Base/Counted.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Player/Player.h"

@@ -1,6 +1,6 @@
 // The social window with all the messages that the game holds, none of them measured yet. Limit: 16 ms.
 
-#include "Core/Protocols/Messages/Social.h"
+#include "Core/Protocols/Messages/Social/Social.h"
 #include "Logic/Managers/Social/MessageManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Texts/StyledTexts.h"

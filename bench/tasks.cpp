@@ -1,7 +1,7 @@
 // 5,000 tasks in the table and 200 visible. Limits: a change of the list with its marks and rows 2 ms,
 // opening the task window 16 ms.
 
-#include "Core/Protocols/Messages/Tasks.h"
+#include "Core/Protocols/Messages/Tasks/Tasks.h"
 #include "Engine/Files/Files.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Shortcuts.h"

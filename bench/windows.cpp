@@ -12,7 +12,7 @@
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/UISystem.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 
 #include <benchmark/benchmark.h>
 #include <cstdio>

@@ -1,5 +1,5 @@
 // A fight script, as JSON or made of the bytes. Whatever it says, the fight must end and clear its field.
-#include "Support/FightStage.h"
+#include "Support/Stage/FightStage.h"
 
 #include "Engine/Nodes/Node.h"
 

@@ -1,10 +1,10 @@
 // Paints the sample pictures that are computed: pictures TARGET. What an artist would draw is in content/art.
 
-#include "pictures/Canvas.h"
 #include "pictures/FightMaps.h"
-#include "pictures/IslandMaps.h"
+#include "pictures/Islands/IslandMaps.h"
 #include "pictures/Login.h"
 #include "pictures/MainScreen.h"
+#include "pictures/Paint/Canvas.h"
 #include "pictures/Pets.h"
 #include "pictures/Places.h"
 #include "pictures/SkillEffects.h"

@@ -3,7 +3,7 @@
 #include "Core/Npc/Npc.h"
 #include "Foundation/Values.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
-#include "Logic/Managers/Arena/WorldBossManager.h"
+#include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/MissionMap/Island/MissionIslandArea.h"
 #include "Logic/MissionMap/Objects/MMEDisplayBaseNode.h"
 #include "Logic/MissionMap/TaskDirectionHint.h"

@@ -1,5 +1,5 @@
 #include "Core/Npc/Npc.h"
-#include "Core/Protocols/Messages/Follow.h"
+#include "Core/Protocols/Messages/Social/Follow.h"
 #include "Engine/Layout/LayoutReader.h"
 #include "Engine/Layout/LoaderLibrary.h"
 #include "GameControl.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 #include "desktop/Driver/Driver.h"
 #include "desktop/Server/World/World.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Support/StageTest.h"
+#include "Support/Stage/StageTest.h"
 
 /// Starts the process's one Java machine with the game's Java side, unless it runs already.
 bool start_java(std::vector<std::string> options = {});

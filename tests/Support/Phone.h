@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 #include "platform/Application/Native.h"
 
 #include <functional>

@@ -1,6 +1,6 @@
 #include "pictures/FightMaps.h"
 
-#include "pictures/Noise.h"
+#include "pictures/Paint/Noise.h"
 
 #include <fstream>
 #include <future>

@@ -1,6 +1,6 @@
 #include "pictures/Landscape.h"
 
-#include "pictures/Noise.h"
+#include "pictures/Paint/Noise.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "pictures/Canvas.h"
+#include "pictures/Paint/Canvas.h"
 
 namespace pictures {
 

@@ -1,6 +1,6 @@
 #include "pictures/Login.h"
 
-#include "pictures/Sheet.h"
+#include "pictures/Paint/Sheet.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "pictures/MainScreen.h"
 
-#include "pictures/Canvas.h"
-#include "pictures/Sheet.h"
+#include "pictures/Paint/Canvas.h"
+#include "pictures/Paint/Sheet.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "pictures/Pets.h"
 
-#include "pictures/Canvas.h"
-#include "pictures/Clips.h"
+#include "pictures/Paint/Canvas.h"
+#include "pictures/Paint/Clips.h"
 
 #include <algorithm>
 #include <array>

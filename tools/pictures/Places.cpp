@@ -1,7 +1,7 @@
 #include "pictures/Places.h"
 
-#include "pictures/Canvas.h"
 #include "pictures/Landscape.h"
+#include "pictures/Paint/Canvas.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "pictures/SkillEffects.h"
 
-#include "pictures/Clips.h"
-#include "pictures/Noise.h"
+#include "pictures/Paint/Clips.h"
+#include "pictures/Paint/Noise.h"
 
 #include <future>
 #include <numbers>

@@ -2,7 +2,7 @@
 
 #include "Core/Map/LocationCoordinate.h"
 #include "Core/Npc/Npc.h"
-#include "Core/Protocols/Messages/Pets.h"
+#include "Core/Protocols/Messages/Pets/Pets.h"
 #include "desktop/Server/World/Archive.h"
 
 #include <map>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Protocols/Messages/Pets.h"
+#include "Core/Protocols/Messages/Pets/Pets.h"
 #include "desktop/Server/World/Archive.h"
 
 #include <vector>

@@ -1,6 +1,6 @@
 #include "Logic/Carnival/CarnivalDaily.h"
 
-#include "Core/Protocols/Messages/Carnival.h"
+#include "Core/Protocols/Messages/Carnival/Carnival.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Core/Protocols/Messages/Carnival.h"
-#include "Logic/Managers/NotificationProcessor.h"
+#include "Core/Protocols/Messages/Carnival/Carnival.h"
+#include "Logic/Managers/Notifications/NotificationProcessor.h"
 
 /// The server's news about carnivals. The order matters: a list clears all badges, and settings set the
 /// progress to 0, so the server sends list, settings, progress and the gift in this order.

@@ -1,6 +1,6 @@
 #include "Logic/Carnival/CarnivalSignIn.h"
 
-#include "Core/Protocols/Messages/Carnival.h"
+#include "Core/Protocols/Messages/Carnival/Carnival.h"
 #include "Foundation/Device/Device.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Logic/Managers/Tasks/PlotManager.h"

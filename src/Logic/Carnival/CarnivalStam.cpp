@@ -1,6 +1,6 @@
 #include "Logic/Carnival/CarnivalStam.h"
 
-#include "Core/Protocols/Messages/Carnival.h"
+#include "Core/Protocols/Messages/Carnival/Carnival.h"
 
 namespace qelvo {
 

@@ -1,6 +1,6 @@
 #include "Logic/Carnival/ExchangeSoulManager.h"
 
-#include "Core/Protocols/Messages/Souls.h"
+#include "Core/Protocols/Messages/Carnival/Souls.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Values.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Core/Protocols/Messages/Designations.h"
-#include "Logic/Managers/NotificationProcessor.h"
+#include "Core/Protocols/Messages/Ranks/Designations.h"
+#include "Logic/Managers/Notifications/NotificationProcessor.h"
 
 namespace qelvo {
 

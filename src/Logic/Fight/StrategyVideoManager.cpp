@@ -1,6 +1,6 @@
 #include "Logic/Fight/StrategyVideoManager.h"
 
-#include "Core/Protocols/Messages/Videos.h"
+#include "Core/Protocols/Messages/Fights/Videos.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/Random.h"
 #include "Foundation/StyleString/AsTyped.h"

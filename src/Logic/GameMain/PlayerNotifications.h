@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Core/Protocols/Messages/Missions.h"
-#include "Core/Protocols/Messages/Pets.h"
-#include "Logic/Managers/NotificationProcessor.h"
+#include "Core/Protocols/Messages/Missions/Missions.h"
+#include "Core/Protocols/Messages/Pets/Pets.h"
+#include "Logic/Managers/Notifications/NotificationProcessor.h"
 
 /// News about what the player has. Amounts are set to what the server says, not added.
 namespace qelvo {

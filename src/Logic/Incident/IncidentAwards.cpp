@@ -4,7 +4,7 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcType.h"
-#include "Core/Protocols/Messages/Incidents.h"
+#include "Core/Protocols/Messages/Streets/Incidents.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Log.h"
 #include "Logic/Award/RewardLines.h"

@@ -1,11 +1,11 @@
 #include "Logic/Incident/IncidentManager.h"
 
-#include "Core/Protocols/Messages/Incidents.h"
+#include "Core/Protocols/Messages/Streets/Incidents.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Time/Times.h"
 #include "Logic/Incident/IncidentAwards.h"
-#include "Logic/Managers/NotificationManager.h"
+#include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Shortcuts.h"
 
 namespace qelvo {

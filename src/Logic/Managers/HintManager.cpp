@@ -12,11 +12,11 @@
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Guide/FunctionManager.h"
 #include "Logic/UI/ImagePathConfig.h"
+#include "Logic/UI/Motion/Effects.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/UIWndBase.h"
 

@@ -3,7 +3,7 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Map/TileRings.h"
 #include "Logic/Map/UITiledViewDataSource.h"
-#include "Logic/UI/Common/UIZoomLayer.h"
+#include "Logic/UI/Layers/UIZoomLayer.h"
 
 #include <vector>
 

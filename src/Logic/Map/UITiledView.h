@@ -4,7 +4,7 @@
 #include "Foundation/Event.h"
 #include "Logic/Map/EaseStop.h"
 #include "Logic/Map/UITiledViewDataSource.h"
-#include "Logic/UI/Common/UINodeRGBA.h"
+#include "Logic/UI/Layers/UINodeRGBA.h"
 
 #include <optional>
 

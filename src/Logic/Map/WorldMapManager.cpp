@@ -1,6 +1,6 @@
 #include "Logic/Map/WorldMapManager.h"
 
-#include "Core/Protocols/Messages/NearbyPlayers.h"
+#include "Core/Protocols/Messages/Streets/NearbyPlayers.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Device/Device.h"

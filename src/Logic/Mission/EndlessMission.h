@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Protocols/Messages/Missions.h"
+#include "Core/Protocols/Messages/Missions/Missions.h"
 
 #include <vector>
 

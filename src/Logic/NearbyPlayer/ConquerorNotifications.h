@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Core/Protocols/Messages/Conquest.h"
+#include "Core/Protocols/Messages/Streets/Conquest.h"
 #include "Foundation/Event.h"
 #include "Foundation/FinalClass.h"
-#include "Logic/Managers/NotificationProcessor.h"
+#include "Logic/Managers/Notifications/NotificationProcessor.h"
 
 namespace qelvo {
 

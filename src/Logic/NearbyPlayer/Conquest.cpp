@@ -4,7 +4,7 @@
 #include "Core/Protocols/Post.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
-#include "Logic/Managers/NotificationManager.h"
+#include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/NearbyPlayer/ConquerorNotifications.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"

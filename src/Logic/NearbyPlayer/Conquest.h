@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Protocols/Messages/Conquest.h"
+#include "Core/Protocols/Messages/Streets/Conquest.h"
 #include "Foundation/Alive.h"
 #include "Foundation/Random.h"
 #include "Foundation/Subscriptions.h"

@@ -1,5 +1,5 @@
 #include "Core/Npc/Npc.h"
-#include "Core/Protocols/Messages/Conquest.h"
+#include "Core/Protocols/Messages/Streets/Conquest.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Foundation/Time/Times.h"

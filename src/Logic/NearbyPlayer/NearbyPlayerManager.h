@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Core/Protocols/Messages/Follow.h"
-#include "Core/Protocols/Messages/NearbyPlayers.h"
+#include "Core/Protocols/Messages/Social/Follow.h"
+#include "Core/Protocols/Messages/Streets/NearbyPlayers.h"
 #include "Foundation/Event.h"
 #include "Foundation/FinalClass.h"
 #include "Foundation/Time/Durations.h"

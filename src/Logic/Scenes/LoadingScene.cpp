@@ -19,7 +19,7 @@
 #include "Logic/GameMain/NetworkFailures.h"
 #include "Logic/GameMain/PlayerNotifications.h"
 #include "Logic/Managers/Arena/NotificationLegionWar.h"
-#include "Logic/Managers/NotificationManager.h"
+#include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Managers/Ranks/NotificationReputation.h"
 #include "Logic/Mission/NotificationExpressPay.h"
 #include "Logic/Scenes/SceneManager.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Core/Protocols/Messages/Tasks.h"
-#include "Logic/Managers/NotificationProcessor.h"
+#include "Core/Protocols/Messages/Tasks/Tasks.h"
+#include "Logic/Managers/Notifications/NotificationProcessor.h"
 
 namespace qelvo {
 

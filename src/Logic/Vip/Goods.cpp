@@ -1,6 +1,6 @@
 #include "Logic/Vip/Goods.h"
 
-#include "Core/Protocols/Messages/Shop.h"
+#include "Core/Protocols/Messages/Shop/Shop.h"
 #include "Core/Protocols/Post.h"
 #include "Logic/Managers/Shop/IAPManager.h"
 #include "Logic/Player/Player.h"

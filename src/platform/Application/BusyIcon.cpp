@@ -1,7 +1,7 @@
 #include "platform/Application/BusyIcon.h"
 
 #include "Engine/Host/Jni.h"
-#include "Logic/UI/Common/MaskLayer.h"
+#include "Logic/UI/Layers/MaskLayer.h"
 
 namespace qelvo {
 

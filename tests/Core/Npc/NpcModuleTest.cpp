@@ -6,8 +6,8 @@
 #include "Core/Npc/NpcSetting.h"
 #include "Engine/Base/Geometry.h"
 #include "Engine/Files/Files.h"
+#include "Support/Files/TempDir.h"
 #include "Support/Pets.h"
-#include "Support/TempDir.h"
 
 #include <algorithm>
 #include <gmock/gmock.h>

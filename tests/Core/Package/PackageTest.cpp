@@ -3,7 +3,7 @@
 #include "Core/Package/ZpackManager.h"
 
 #include "Engine/Files/Files.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 
 #include <functional>
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 #include "Core/Profile/UserProfile.h"
 
 #include "Engine/Files/UserStore.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 
 #include <gtest/gtest.h>
 

@@ -8,9 +8,9 @@
 #include "Engine/Textures/SpriteFrameCache.h"
 #include "Engine/Textures/TextureCache.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
-#include "Support/Canvas.h"
-#include "Support/StageTest.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
+#include "Support/Stage/Canvas.h"
+#include "Support/Stage/StageTest.h"
 
 using namespace qelvo;
 

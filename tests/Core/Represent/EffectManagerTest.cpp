@@ -6,7 +6,7 @@
 #include "Engine/Drawing/ParticleSystem.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 
 using namespace qelvo;
 using engine::Node;

@@ -6,8 +6,8 @@
 #include "Engine/Drawing/ParticleSystem.h"
 #include "Engine/Files/Files.h"
 #include "Foundation/SharedObject.h"
-#include "Support/Canvas.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
+#include "Support/Stage/Canvas.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "Engine/Audio/Audio.h"
 
 #include "Engine/Files/Files.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 
 #include <chrono>
 #include <gmock/gmock.h>

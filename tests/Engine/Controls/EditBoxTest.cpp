@@ -3,7 +3,7 @@
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Input/TextInput.h"
 #include "Engine/Nodes/Scene.h"
-#include "Support/StageTest.h"
+#include "Support/Stage/StageTest.h"
 
 using namespace qelvo::engine;
 

@@ -1,6 +1,6 @@
 #include "Engine/Controls/ScrollView.h"
 #include "Engine/Nodes/Scene.h"
-#include "Support/StageTest.h"
+#include "Support/Stage/StageTest.h"
 
 using namespace qelvo::engine;
 

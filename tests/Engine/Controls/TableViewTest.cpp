@@ -2,7 +2,7 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Nodes/Scene.h"
 #include "Support/CountAllocations.h"
-#include "Support/StageTest.h"
+#include "Support/Stage/StageTest.h"
 
 #include <gmock/gmock.h>
 

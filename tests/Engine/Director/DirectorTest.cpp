@@ -6,7 +6,7 @@
 #include "Engine/Director/Scheduler.h"
 #include "Engine/Input/TouchDispatcher.h"
 #include "Engine/Nodes/Scene.h"
-#include "Support/StageTest.h"
+#include "Support/Stage/StageTest.h"
 
 #include <string>
 #include <vector>
@@ -65,8 +65,8 @@ TEST_F(DirectorTest, a_frame_runs_in_its_order) {
     });
 
     step();
-    EXPECT_EQ(trace, (Trace{"next enters running", "touch", "reply", "next action", "next update", "next draw",
-                         "timers", "pooled gone"}));
+    EXPECT_EQ(trace, (Trace{"next enters running", "touch", "reply", "next action", "next update",
+                         "next draw", "timers", "pooled gone"}));
     director.shutDown();
 }
 

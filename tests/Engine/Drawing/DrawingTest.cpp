@@ -5,7 +5,7 @@
 #include "Engine/Drawing/ParticleSystem.h"
 #include "Engine/Drawing/SpriteBatch.h"
 #include "Engine/Nodes/ColorLayer.h"
-#include "Support/Canvas.h"
+#include "Support/Stage/Canvas.h"
 
 #include <gtest/gtest.h>
 
@@ -38,10 +38,9 @@ struct DrawingTest : testing::Test {
 } // namespace
 
 TEST_F(DrawingTest, a_nine_slice_keeps_its_corners_upright) {
-    const std::vector<Color4> pixels{
-        red, red, blue, blue,       //
-        red, red, blue, blue,       //
-        green, green, white, white, //
+    const std::vector<Color4> pixels{red, red, blue, blue, //
+        red, red, blue, blue,                              //
+        green, green, white, white,                        //
         green, green, white, white};
     const auto frame =
         Ref<SpriteFrame>::adopt(new SpriteFrame(texture(canvas::picture(4, 4, pixels)), {0, 0, 4, 4}));

@@ -2,8 +2,8 @@
 
 #include "Engine/Nodes/ColorLayer.h"
 #include "Engine/Textures/TextureCache.h"
-#include "Support/Canvas.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
+#include "Support/Stage/Canvas.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "Engine/Files/Files.h"
 
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>

@@ -1,6 +1,6 @@
 #include "Engine/Files/UserStore.h"
 
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 
 #include <gtest/gtest.h>
 #include <sys/stat.h>

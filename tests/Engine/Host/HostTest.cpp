@@ -9,7 +9,7 @@
 #include "Engine/Nodes/Layer.h"
 #include "Engine/Nodes/Scene.h"
 #include "Engine/Rendering/Renderer.h"
-#include "Support/StageTest.h"
+#include "Support/Stage/StageTest.h"
 
 #include <memory>
 #include <string>

@@ -5,7 +5,7 @@
 #include "Engine/Input/Touch.h"
 #include "Engine/Nodes/Layer.h"
 #include "Engine/Nodes/Scene.h"
-#include "Support/StageTest.h"
+#include "Support/Stage/StageTest.h"
 
 #include <SDL.h>
 #include <cstdlib>

@@ -3,7 +3,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Nodes/Layer.h"
 #include "Engine/Nodes/Scene.h"
-#include "Support/StageTest.h"
+#include "Support/Stage/StageTest.h"
 
 #include <functional>
 #include <string>

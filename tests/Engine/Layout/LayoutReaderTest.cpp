@@ -7,7 +7,7 @@
 #include "Engine/Layout/EngineLoaders.h"
 #include "Engine/Layout/LayoutOwner.h"
 #include "Engine/Layout/LoaderLibrary.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 
 #include <gmock/gmock.h>
 #include <map>

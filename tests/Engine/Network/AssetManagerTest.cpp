@@ -2,9 +2,9 @@
 
 #include "Engine/Files/Files.h"
 #include "Engine/Files/UserStore.h"
+#include "Support/Files/TempDir.h"
+#include "Support/Files/Zip.h"
 #include "Support/MainLoop.h"
-#include "Support/TempDir.h"
-#include "Support/Zip.h"
 #include "desktop/Server/HttpServer.h"
 
 #include <atomic>

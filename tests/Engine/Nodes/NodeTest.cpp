@@ -4,7 +4,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Nodes/Layer.h"
 #include "Engine/Nodes/Scene.h"
-#include "Support/StageTest.h"
+#include "Support/Stage/StageTest.h"
 
 #include <string>
 #include <vector>
@@ -222,7 +222,8 @@ TEST_F(NodeTest, calls_after_0_seconds_run_in_the_next_frame_in_order) {
 }
 
 TEST_F(NodeTest, hooks_may_change_the_tree) {
-    const Ref<Busy> parent(create<Busy>()), first(create<Busy>()), second(create<Busy>()), late(create<Busy>());
+    const Ref<Busy> parent(create<Busy>()), first(create<Busy>()), second(create<Busy>()),
+        late(create<Busy>());
     parent->addChild(first.get());
     parent->addChild(second.get());
     first->enter = [&] {

@@ -2,7 +2,7 @@
 
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Nodes/ColorLayer.h"
-#include "Support/Canvas.h"
+#include "Support/Stage/Canvas.h"
 
 #include <gtest/gtest.h>
 

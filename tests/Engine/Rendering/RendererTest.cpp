@@ -4,8 +4,8 @@
 #include "Engine/Drawing/ClipNode.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Nodes/Scene.h"
-#include "Support/Canvas.h"
-#include "Support/StageTest.h"
+#include "Support/Stage/Canvas.h"
+#include "Support/Stage/StageTest.h"
 
 using namespace qelvo::engine;
 

@@ -1,7 +1,7 @@
 #include "Engine/Textures/Image.h"
 
-#include "Support/Canvas.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
+#include "Support/Stage/Canvas.h"
 
 #include <cstdio>
 #include <gtest/gtest.h>

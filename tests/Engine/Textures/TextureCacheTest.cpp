@@ -2,9 +2,9 @@
 
 #include "Engine/Files/Files.h"
 #include "Engine/Textures/SpriteFrameCache.h"
-#include "Support/Canvas.h"
+#include "Support/Files/TempDir.h"
 #include "Support/MainLoop.h"
-#include "Support/TempDir.h"
+#include "Support/Stage/Canvas.h"
 
 #include <atomic>
 #include <gtest/gtest.h>

@@ -3,8 +3,8 @@
 #include "Foundation/Caches/TabFileCache.h"
 #include "Foundation/Caches/TextureCache.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
-#include "Support/Canvas.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
+#include "Support/Stage/Canvas.h"
 
 #include <gtest/gtest.h>
 

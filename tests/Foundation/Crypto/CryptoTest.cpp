@@ -3,7 +3,7 @@
 #include "Foundation/Crypto/Gzip.h"
 #include "Foundation/Crypto/Md5.h"
 
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 
 #include <gtest/gtest.h>
 #include <openssl/evp.h>

@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/LegionWar.h"
+#include "Core/Protocols/Messages/Arena/LegionWar.h"
 #include "ArenaGame.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Managers/Arena/LegionWarManager.h"

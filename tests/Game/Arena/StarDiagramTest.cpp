@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/StarDiagram.h"
+#include "Core/Protocols/Messages/Arena/StarDiagram.h"
 #include "ArenaGame.h"
 #include "Core/Npc/Npc.h"
 #include "Logic/Managers/Arena/StarDiagramManager.h"

@@ -1,6 +1,6 @@
-#include "Core/Protocols/Messages/WorldBoss.h"
+#include "Core/Protocols/Messages/Arena/WorldBoss.h"
 #include "ArenaGame.h"
-#include "Logic/Managers/Arena/WorldBossManager.h"
+#include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"

@@ -1,14 +1,14 @@
 // The stand-in world's rules, further than the tours get.
 #include "ArenaGame.h"
 #include "Core/Npc/Npc.h"
-#include "Core/Protocols/Messages/Arena.h"
-#include "Core/Protocols/Messages/Awards.h"
-#include "Core/Protocols/Messages/LegionWar.h"
-#include "Core/Protocols/Messages/WorldBoss.h"
+#include "Core/Protocols/Messages/Arena/Arena.h"
+#include "Core/Protocols/Messages/Arena/LegionWar.h"
+#include "Core/Protocols/Messages/Arena/WorldBoss.h"
+#include "Core/Protocols/Messages/Carnival/Awards.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/Subscriptions.h"
+#include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Managers/Arena/LegionWarManager.h"
-#include "Logic/Managers/Arena/WorldBossManager.h"
 #include "desktop/Server/World/Arena/Arena.h"
 
 #include <set>

@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/Awards.h"
+#include "Core/Protocols/Messages/Carnival/Awards.h"
 #include "Core/Npc/Npc.h"
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Award/RewardLines.h"

@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/Carnival.h"
+#include "Core/Protocols/Messages/Carnival/Carnival.h"
 #include "Core/Npc/Npc.h"
 #include "Logic/Carnival/CarnivalCommon.h"
 #include "Logic/Carnival/CarnivalDaily.h"
@@ -11,8 +11,8 @@
 #include "Logic/UI/Ctrl/Carnival/UICellDaily.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
+#include "Support/Files/TableOverride.h"
 #include "Support/ServerTalk.h"
-#include "Support/TableOverride.h"
 #include "desktop/Driver/Target.h"
 #include "desktop/Server/World/Deeds.h"
 

@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/MissionEntry.h"
+#include "Core/Protocols/Messages/Missions/MissionEntry.h"
 #include "Core/Npc/NpcSetting.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Mission/EndlessMission.h"

@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/MissionReward.h"
+#include "Core/Protocols/Messages/Missions/MissionReward.h"
 #include "Engine/Nodes/Node.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Player/Player.h"

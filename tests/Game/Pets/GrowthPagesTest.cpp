@@ -1,6 +1,6 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
-#include "Core/Protocols/Messages/PetGrowth.h"
+#include "Core/Protocols/Messages/Pets/PetGrowth.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Managers/Pets/Meal.h"
 #include "Logic/Managers/Pets/PetChanges.h"

@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/Ranks.h"
+#include "Core/Protocols/Messages/Ranks/Ranks.h"
 #include "Core/Protocols/HttpClient.h"
 #include "Core/Represent/ZqSprite.h"
 #include "Logic/Award/AwardInfo.h"

@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/Shop.h"
+#include "Core/Protocols/Messages/Shop/Shop.h"
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Shortcuts.h"

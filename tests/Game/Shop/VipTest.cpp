@@ -1,5 +1,5 @@
 #include "Core/Npc/NpcSetting.h"
-#include "Core/Protocols/Messages/Shop.h"
+#include "Core/Protocols/Messages/Shop/Shop.h"
 #include "Logic/Managers/Shop/IAPManager.h"
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Player/Player.h"
@@ -8,8 +8,8 @@
 #include "Logic/UI/Wnd/Shop/UIPetMarket.h"
 #include "Logic/Vip/Goods.h"
 #include "Logic/Vip/PetOffers.h"
+#include "Support/Files/TableOverride.h"
 #include "Support/ServerTalk.h"
-#include "Support/TableOverride.h"
 
 #include <gmock/gmock.h>
 

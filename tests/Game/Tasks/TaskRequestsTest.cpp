@@ -1,5 +1,5 @@
 #include "Core/Npc/NpcSetting.h"
-#include "Core/Protocols/Messages/Tasks.h"
+#include "Core/Protocols/Messages/Tasks/Tasks.h"
 #include "Engine/Files/Files.h"
 #include "Logic/Managers/Tasks/PlotManager.h"
 #include "Logic/Managers/Tasks/TaskManager.h"

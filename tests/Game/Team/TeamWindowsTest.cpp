@@ -1,5 +1,5 @@
 #include "Core/Npc/NpcModule.h"
-#include "Core/Protocols/Messages/Team.h"
+#include "Core/Protocols/Messages/Team/Team.h"
 #include "Core/Protocols/Post.h"
 #include "Logic/DesignationSystem/DesigTips.h"
 #include "Logic/Player/Player.h"

@@ -1,6 +1,6 @@
 #include "Logic/Managers/Arena/ArenaSeats.h"
 
-#include "Core/Protocols/Messages/Arena.h"
+#include "Core/Protocols/Messages/Arena/Arena.h"
 
 #include <gtest/gtest.h>
 

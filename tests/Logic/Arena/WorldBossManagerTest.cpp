@@ -1,6 +1,6 @@
-#include "Logic/Managers/Arena/WorldBossManager.h"
+#include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 
-#include "Core/Protocols/Messages/WorldBoss.h"
+#include "Core/Protocols/Messages/Arena/WorldBoss.h"
 #include "Support/Pets.h"
 
 #include <gtest/gtest.h>

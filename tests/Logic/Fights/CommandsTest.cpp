@@ -7,7 +7,7 @@
 #include "Foundation/Random.h"
 #include "Logic/Fight/Figure/BuffNode.h"
 #include "Logic/Fight/Playback/Bullet.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 
 using namespace qelvo;
 using CommandsTest = FightTest;

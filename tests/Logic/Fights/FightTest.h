@@ -6,7 +6,7 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/UIWndBase.h"
-#include "Support/FightStage.h"
+#include "Support/Stage/FightStage.h"
 
 #include <gmock/gmock.h>
 

@@ -14,7 +14,7 @@
 #include "Logic/UI/Ctrl/Fights/UIMissionBuffBarCtrl.h"
 #include "Logic/UI/Ctrl/Missions/UIMissionBuffIcon.h"
 #include "Logic/WorldBroadcast.h"
-#include "Support/HeardSounds.h"
+#include "Support/Stage/HeardSounds.h"
 
 using namespace qelvo;
 using testing::ElementsAre;

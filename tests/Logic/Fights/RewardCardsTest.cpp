@@ -1,10 +1,10 @@
 #include "Logic/UI/Wnd/Fights/Result/RewardCards.h"
 #include "Engine/Nodes/Scene.h"
 
-#include "Core/Protocols/Messages/MissionReward.h"
+#include "Core/Protocols/Messages/Missions/MissionReward.h"
 #include "Engine/Actions/Action.h"
 #include "Engine/Nodes/Node.h"
-#include "Support/StageTest.h"
+#include "Support/Stage/StageTest.h"
 
 #include <climits>
 #include <gtest/gtest.h>

@@ -7,7 +7,7 @@
 #include "Foundation/Device/Device.h"
 #include "Foundation/Time/Application.h"
 #include "Logic/GameMain/GameMain.h"
-#include "Support/StageTest.h"
+#include "Support/Stage/StageTest.h"
 
 #include <memory>
 

@@ -10,7 +10,7 @@
 #include "Logic/Shortcuts.h"
 #include "Support/MainLoop.h"
 #include "Support/Phone.h"
-#include "Support/StageTest.h"
+#include "Support/Stage/StageTest.h"
 #include "desktop/Server/GameServer.h"
 
 #include <gtest/gtest.h>

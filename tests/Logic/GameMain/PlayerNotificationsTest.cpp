@@ -3,7 +3,7 @@
 #include "Core/Profile/Settings.h"
 #include "Core/Protocols/HttpClient.h"
 #include "Logic/Client.h"
-#include "Logic/Managers/NotificationManager.h"
+#include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/WorldBroadcast.h"
 

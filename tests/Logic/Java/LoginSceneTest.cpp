@@ -8,14 +8,14 @@
 #include "Foundation/Subscriptions.h"
 #include "Foundation/Time/Times.h"
 #include "Logic/Client.h"
-#include "Logic/Managers/TickRequestServer.h"
+#include "Logic/Managers/Notifications/TickRequestServer.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/UISystem.h"
+#include "Support/Files/TempDir.h"
 #include "Support/JavaTest.h"
 #include "Support/MainLoop.h"
-#include "Support/TempDir.h"
 #include "desktop/Server/GameServer.h"
 
 #include <atomic>

@@ -13,7 +13,7 @@
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/WorldBroadcast.h"
 #include "Support/Pets.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 
 #include <gmock/gmock.h>
 

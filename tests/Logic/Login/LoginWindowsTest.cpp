@@ -1,7 +1,7 @@
 #include "Core/Profile/UserProfile.h"
 #include "Logic/UI/Wnd/Login/UIAppleLogin.h"
 #include "Logic/UI/Wnd/Login/UILogin.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 
 using namespace qelvo;
 using engine::Point;

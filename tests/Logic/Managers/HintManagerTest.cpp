@@ -3,8 +3,8 @@
 #include "Engine/Textures/Image.h"
 #include "Logic/Player/Player.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Support/Canvas.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/Canvas.h"
+#include "Support/Stage/WindowTest.h"
 
 using namespace qelvo;
 

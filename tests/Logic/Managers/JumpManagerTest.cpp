@@ -5,7 +5,7 @@
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Logic/Scenes/Scene.h"
 #include "Logic/Scenes/SceneManager.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 
 using namespace qelvo;
 

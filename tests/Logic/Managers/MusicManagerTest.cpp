@@ -1,9 +1,9 @@
 #include "Logic/Managers/MusicManager.h"
 
 #include "Engine/Files/Files.h"
-#include "Support/HeardSounds.h"
-#include "Support/StageTest.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
+#include "Support/Stage/HeardSounds.h"
+#include "Support/Stage/StageTest.h"
 
 #include <gmock/gmock.h>
 

@@ -10,10 +10,10 @@
 #include "Logic/Managers/Pets/PetManualManager.h"
 #include "Logic/Managers/Pets/TitleTypes.h"
 #include "Logic/Player/Player.h"
+#include "Support/Files/TempDir.h"
 #include "Support/MainLoop.h"
 #include "Support/Pets.h"
-#include "Support/StageTest.h"
-#include "Support/TempDir.h"
+#include "Support/Stage/StageTest.h"
 #include "desktop/Server/GameServer.h"
 
 #include <algorithm>

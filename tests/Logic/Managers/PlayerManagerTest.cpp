@@ -5,12 +5,12 @@
 #include "Core/Protocols/HttpClient.h"
 #include "Core/Protocols/Messages/PlayerSync.h"
 #include "Logic/Client.h"
-#include "Logic/Managers/TickRequestServer.h"
+#include "Logic/Managers/Notifications/TickRequestServer.h"
 #include "Logic/NearbyPlayer/CharacterInfo.h"
 #include "Logic/Player/Player.h"
 #include "Support/MainLoop.h"
 #include "Support/Pets.h"
-#include "Support/StageTest.h"
+#include "Support/Stage/StageTest.h"
 #include "desktop/Server/GameServer.h"
 
 #include <gmock/gmock.h>
@@ -92,7 +92,8 @@ TEST_F(PlayerManagerTest, bad_data_are_synced_after_the_next_reply_that_comes_th
 
 TEST_F(PlayerManagerTest, the_detail_keeps_what_the_reply_leaves_out) {
     player.setConquerorFight(77);
-    server.on("/player/my_detail", desktop::GameReply{.body = R"({"female_subor":1,"male_subor":2,"power":3,"power_credit":4,
+    server.on("/player/my_detail",
+        desktop::GameReply{.body = R"({"female_subor":1,"male_subor":2,"power":3,"power_credit":4,
         "conqueror_id":5,"title_id":6})"});
     bool updated = false;
     const int update = manager.onPlayerDataUpdated + [&](bool full) { updated = !full; };

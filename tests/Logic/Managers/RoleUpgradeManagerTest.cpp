@@ -3,7 +3,7 @@
 #include "Core/Represent/ParticleManager.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Logic/Managers/Tasks/PlotManager.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 #include "platform/ScriptCalculator.h"
 
 #include <gmock/gmock.h>

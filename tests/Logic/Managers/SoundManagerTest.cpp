@@ -1,8 +1,8 @@
 #include "Logic/Managers/SoundManager.h"
 
 #include "Foundation/IO/File/TabFile/TabFile.h"
-#include "Support/HeardSounds.h"
-#include "Support/StageTest.h"
+#include "Support/Stage/HeardSounds.h"
+#include "Support/Stage/StageTest.h"
 
 #include <gmock/gmock.h>
 

@@ -5,7 +5,7 @@
 #include "Engine/Nodes/Scene.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Logic/Shortcuts.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 
 namespace qelvo {
 

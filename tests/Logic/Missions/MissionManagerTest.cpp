@@ -1,6 +1,6 @@
 #include "Logic/Mission/MissionManager.h"
 
-#include "Core/Protocols/Messages/Missions.h"
+#include "Core/Protocols/Messages/Missions/Missions.h"
 #include "Engine/Files/Files.h"
 #include "Logic/Managers/Carnival/AwardsManager.h"
 #include "Logic/Mission/EndlessMission.h"
@@ -8,8 +8,8 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Missions/EntryButtons.h"
+#include "Support/Files/TempDir.h"
 #include "Support/Pets.h"
-#include "Support/TempDir.h"
 #include "platform/ScriptCalculator.h"
 
 #include <algorithm>

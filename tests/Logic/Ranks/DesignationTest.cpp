@@ -4,7 +4,7 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Support/Pets.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 
 #include <algorithm>
 

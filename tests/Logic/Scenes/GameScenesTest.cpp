@@ -7,7 +7,7 @@
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Scenes/WorldScene.h"
 #include "Logic/WorldBroadcast.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 #include "platform/Map/Gps.h"
 
 #include <gtest/gtest.h>

@@ -4,7 +4,7 @@
 #include "Logic/Client.h"
 #include "Logic/Scenes/Scene.h"
 #include "Logic/WorldBroadcast.h"
-#include "Support/StageTest.h"
+#include "Support/Stage/StageTest.h"
 
 #include <gmock/gmock.h>
 

@@ -3,7 +3,7 @@
 #include "Core/Protocols/ResponseFormatString.h"
 #include "Logic/UI/Ctrl/Texts/UILabelTTF.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 
 using namespace qelvo;
 

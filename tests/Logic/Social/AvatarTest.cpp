@@ -1,6 +1,6 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Managers/Social/PlayerAvatarManager.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 
 using namespace qelvo;
 

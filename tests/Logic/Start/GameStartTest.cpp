@@ -12,9 +12,9 @@
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/Update/UpdateManager.h"
+#include "Support/Files/UpdatePackage.h"
 #include "Support/Pets.h"
 #include "Support/Phone.h"
-#include "Support/UpdatePackage.h"
 #include "desktop/Server/GameServer.h"
 #include "desktop/Server/Updates.h"
 

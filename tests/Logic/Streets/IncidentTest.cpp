@@ -1,7 +1,7 @@
 #include "Logic/Incident/Incident.h"
 
 #include "Engine/Files/Files.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 
 #include <gtest/gtest.h>
 

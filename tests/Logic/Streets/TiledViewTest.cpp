@@ -3,7 +3,7 @@
 #include "Engine/Nodes/Scene.h"
 #include "Logic/Map/UITiledContentView.h"
 #include "Logic/Map/UITiledView.h"
-#include "Support/StageTest.h"
+#include "Support/Stage/StageTest.h"
 
 using namespace qelvo;
 using engine::Point;

@@ -6,7 +6,7 @@
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/UIWndBase.h"
-#include "Support/HeardSounds.h"
+#include "Support/Stage/HeardSounds.h"
 #include "TaskTest.h"
 
 using namespace qelvo;

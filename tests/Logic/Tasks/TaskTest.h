@@ -2,7 +2,7 @@
 
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
-#include "Core/Protocols/Messages/Tasks.h"
+#include "Core/Protocols/Messages/Tasks/Tasks.h"
 #include "Engine/Files/Files.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Mission/MissionManager.h"
@@ -11,7 +11,7 @@
 #include "Logic/Task/TaskModule.h"
 #include "Logic/Task/VisibleTask.h"
 #include "Support/Pets.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 
 #include <algorithm>
 #include <gmock/gmock.h>

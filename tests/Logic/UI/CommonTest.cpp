@@ -3,13 +3,13 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Input/Touch.h"
-#include "Logic/UI/Common/Effects.h"
-#include "Logic/UI/Common/MaskLayer.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Common/Pictures.h"
-#include "Logic/UI/Common/SidePanels.h"
 #include "Logic/UI/ImagePathConfig.h"
-#include "Support/WindowTest.h"
+#include "Logic/UI/Layers/MaskLayer.h"
+#include "Logic/UI/Motion/Effects.h"
+#include "Logic/UI/Motion/SidePanels.h"
+#include "Support/Stage/WindowTest.h"
 
 #include <gmock/gmock.h>
 

@@ -4,7 +4,7 @@
 #include "Logic/UI/Motion/UIExplosionEffect.h"
 #include "Logic/UI/Motion/UIFlipCards.h"
 #include "Logic/UI/Motion/UITurnOver.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 
 using namespace qelvo;
 using engine::Node;

@@ -2,11 +2,11 @@
 #include "Engine/Input/Touch.h"
 #include "Engine/Input/TouchDispatcher.h"
 #include "Engine/Rendering/Renderer.h"
-#include "Logic/UI/Common/UIAutoLayout.h"
-#include "Logic/UI/Common/UIClipNode.h"
-#include "Logic/UI/Common/UINodeRGBA.h"
-#include "Logic/UI/Common/UIZoomLayer.h"
-#include "Support/WindowTest.h"
+#include "Logic/UI/Layers/UIAutoLayout.h"
+#include "Logic/UI/Layers/UIClipNode.h"
+#include "Logic/UI/Layers/UINodeRGBA.h"
+#include "Logic/UI/Layers/UIZoomLayer.h"
+#include "Support/Stage/WindowTest.h"
 
 #include <gmock/gmock.h>
 

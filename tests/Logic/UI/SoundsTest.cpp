@@ -8,8 +8,8 @@
 #include "Logic/UI/Motion/UIExplosionEffect.h"
 #include "Logic/UI/Motion/UIFlipCards.h"
 #include "Logic/UI/UICellBase.h"
-#include "Support/HeardSounds.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/HeardSounds.h"
+#include "Support/Stage/WindowTest.h"
 
 #include <algorithm>
 #include <gmock/gmock.h>

@@ -3,7 +3,7 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 
 #include <gmock/gmock.h>
 

@@ -2,7 +2,7 @@
 
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 
 using namespace qelvo;
 using engine::Size;

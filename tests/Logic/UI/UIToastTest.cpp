@@ -1,7 +1,7 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Scenes/Scene.h"
 #include "Logic/Scenes/SceneManager.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 
 #include <gmock/gmock.h>
 

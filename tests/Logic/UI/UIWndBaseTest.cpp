@@ -3,7 +3,7 @@
 #include "Engine/Controls/Control.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Input/Touch.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 
 #include <gmock/gmock.h>
 

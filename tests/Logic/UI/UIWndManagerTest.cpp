@@ -4,7 +4,7 @@
 #include "Foundation/SharedObject.h"
 #include "Logic/Scenes/Scene.h"
 #include "Logic/Scenes/SceneManager.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 
 #include <gmock/gmock.h>
 

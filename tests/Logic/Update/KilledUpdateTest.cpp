@@ -1,10 +1,10 @@
 #include "Engine/Files/UserStore.h"
 #include "Foundation/Subscriptions.h"
 #include "Logic/Update/UpdateManager.h"
+#include "Support/Files/UpdatePackage.h"
 #include "Support/MainLoop.h"
 #include "Support/Phone.h"
-#include "Support/StageTest.h"
-#include "Support/UpdatePackage.h"
+#include "Support/Stage/StageTest.h"
 #include "desktop/Server/GameServer.h"
 #include "desktop/Server/Updates.h"
 

@@ -5,7 +5,7 @@
 #include "Engine/Nodes/Scene.h"
 #include "Logic/Update/UpdateManager.h"
 #include "Support/Phone.h"
-#include "Support/StageTest.h"
+#include "Support/Stage/StageTest.h"
 
 #include <gtest/gtest.h>
 

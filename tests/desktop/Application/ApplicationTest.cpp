@@ -1,5 +1,5 @@
 #include "Foundation/Crypto/Ciphers.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 #include "desktop/Application/Play.h"
 #include "desktop/Server/GameServer.h"
 

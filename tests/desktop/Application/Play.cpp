@@ -1,6 +1,6 @@
 #include "desktop/Application/Play.h"
 
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 
 #include <array>
 #include <cstdio>

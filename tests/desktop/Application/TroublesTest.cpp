@@ -1,8 +1,8 @@
 // What happens to phones and servers while somebody plays.
 
 #include "Engine/Textures/Image.h"
-#include "Support/TempDir.h"
-#include "Support/UpdatePackage.h"
+#include "Support/Files/TempDir.h"
+#include "Support/Files/UpdatePackage.h"
 #include "desktop/Application/Play.h"
 
 #include <cmath>

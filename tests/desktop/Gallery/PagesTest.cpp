@@ -1,7 +1,7 @@
 #include "desktop/Gallery/Pages.h"
 
 #include "Engine/Drawing/LabelTTF.h"
-#include "Support/WindowTest.h"
+#include "Support/Stage/WindowTest.h"
 
 using namespace qelvo;
 using engine::Node;

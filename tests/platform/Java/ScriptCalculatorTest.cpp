@@ -1,8 +1,8 @@
 #include "platform/ScriptCalculator.h"
 
 #include "Engine/Files/Files.h"
+#include "Support/Files/TempDir.h"
 #include "Support/JavaTest.h"
-#include "Support/TempDir.h"
 
 #include <gtest/gtest.h>
 

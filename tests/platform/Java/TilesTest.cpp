@@ -1,8 +1,8 @@
 #include "Engine/Host/Jni.h"
 #include "Engine/Textures/Image.h"
+#include "Support/Files/TempDir.h"
 #include "Support/JavaTest.h"
 #include "Support/MainLoop.h"
-#include "Support/TempDir.h"
 #include "desktop/Server/HttpServer.h"
 #include "platform/Map/AMapAPI.h"
 

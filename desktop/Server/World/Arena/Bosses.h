@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Protocols/Messages/WorldBoss.h"
+#include "Core/Protocols/Messages/Arena/WorldBoss.h"
 #include "desktop/Server/World/Fights/Fight.h"
 #include "desktop/Server/World/Rewards.h"
 

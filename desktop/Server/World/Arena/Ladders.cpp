@@ -1,6 +1,6 @@
 // The three arenas. Each has seventeen seats in three layers, held by players of the roster and by teams of
 // pets. The player climbs from the lowest layer, one at a time.
-#include "Core/Protocols/Messages/Arena.h"
+#include "Core/Protocols/Messages/Arena/Arena.h"
 #include "Logic/DesignationSystem/DesigTips.h"
 #include "Logic/Managers/Arena/ArenaManager.h"
 #include "Logic/Managers/Arena/ArenaSeats.h"

@@ -1,7 +1,7 @@
 // The legion war. Legions fight in the pairs of their table, 0 with 1 and 2 with 3, and the roster is dealt
 // out among them. Each day the player has some duels, then the enemy's leader, then that one again for
 // diamonds.
-#include "Core/Protocols/Messages/LegionWar.h"
+#include "Core/Protocols/Messages/Arena/LegionWar.h"
 #include "Logic/Managers/Arena/LegionWarManager.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Arena/Arena.h"

@@ -1,5 +1,5 @@
 // Where the world's players are said to live: many in a few towns, and one here and there between them.
-#include "Core/Protocols/Messages/StarDiagram.h"
+#include "Core/Protocols/Messages/Arena/StarDiagram.h"
 #include "desktop/Server/World/Arena/Arena.h"
 #include "desktop/Server/World/World.h"
 

@@ -1,5 +1,5 @@
 // The player's hunt for the world bosses: fights, helpers, purchases and the ranking.
-#include "Logic/Managers/Arena/WorldBossData.h"
+#include "Logic/Managers/Arena/Boss/WorldBossData.h"
 #include "desktop/Server/World/Arena/Arena.h"
 #include "desktop/Server/World/Arena/Bosses.h"
 #include "desktop/Server/World/Carnival/Inbox.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Protocols/Messages/Carnival.h"
+#include "Core/Protocols/Messages/Carnival/Carnival.h"
 
 #include <vector>
 

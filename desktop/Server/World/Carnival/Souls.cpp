@@ -1,6 +1,6 @@
 #include "desktop/Server/World/Carnival/Souls.h"
 
-#include "Core/Protocols/Messages/Souls.h"
+#include "Core/Protocols/Messages/Carnival/Souls.h"
 #include "desktop/Server/World/Carnival/Carnival.h"
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/Roster.h"

@@ -2,7 +2,7 @@
 
 #include "desktop/Server/World/Fights/Videos.h"
 
-#include "Core/Protocols/Messages/Videos.h"
+#include "Core/Protocols/Messages/Fights/Videos.h"
 #include "desktop/Server/World/Fights/Fight.h"
 #include "desktop/Server/World/Missions/MissionRules.h"
 #include "desktop/Server/World/Ranks/Designations.h"

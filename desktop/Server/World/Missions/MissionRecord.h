@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Protocols/Messages/MissionEntry.h"
+#include "Core/Protocols/Messages/Missions/MissionEntry.h"
 #include "desktop/Server/World/Archive.h"
 #include "desktop/Server/World/Missions/MissionRules.h"
 #include "desktop/Server/World/Rewards.h"

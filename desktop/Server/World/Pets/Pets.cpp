@@ -2,7 +2,7 @@
 #include "Core/Npc/FosterTree.h"
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcSetting.h"
-#include "Core/Protocols/Messages/PetGrowth.h"
+#include "Core/Protocols/Messages/Pets/PetGrowth.h"
 #include "Logic/Client.h"
 #include "Logic/Managers/Pets/Meal.h"
 #include "Logic/Managers/Pets/NpcDischargeManager.h"

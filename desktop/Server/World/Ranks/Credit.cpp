@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/Ranks.h"
+#include "Core/Protocols/Messages/Ranks/Ranks.h"
 #include "Foundation/Time/Calendar.h"
 #include "Logic/Award/AwardPreview.h"
 #include "desktop/Server/World/Ranks/Ranks.h"

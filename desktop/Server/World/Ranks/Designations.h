@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Protocols/Messages/Designations.h"
+#include "Core/Protocols/Messages/Ranks/Designations.h"
 
 /// Titles count deeds by themselves, and give the usual experience for them.
 namespace qelvo::desktop {

@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/Ranks.h"
+#include "Core/Protocols/Messages/Ranks/Ranks.h"
 #include "Foundation/TextFormat.h"
 #include "desktop/Server/World/Ranks/Ranks.h"
 #include "desktop/Server/World/Roster.h"

@@ -1,6 +1,6 @@
 #include "desktop/Server/World/Ranks/Reputation.h"
 
-#include "Core/Protocols/Messages/Reputation.h"
+#include "Core/Protocols/Messages/Ranks/Reputation.h"
 #include "Logic/Managers/Ranks/ReputationManager.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Ranks/Ranks.h"

@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/Shop.h"
+#include "Core/Protocols/Messages/Shop/Shop.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "desktop/Server/World/Carnival/Carnival.h"
 #include "desktop/Server/World/Deeds.h"

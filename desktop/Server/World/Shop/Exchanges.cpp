@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/Shop.h"
+#include "Core/Protocols/Messages/Shop/Shop.h"
 #include "Logic/Vip/VipModule.h"
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/Rewards.h"

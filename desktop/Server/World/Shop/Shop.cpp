@@ -1,6 +1,6 @@
 #include "desktop/Server/World/Shop/Shop.h"
 
-#include "Core/Protocols/Messages/Shop.h"
+#include "Core/Protocols/Messages/Shop/Shop.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Logic/GameMain/PlayerNotifications.h"
 #include "Logic/Managers/Shop/IAPManager.h"

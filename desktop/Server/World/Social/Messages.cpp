@@ -1,6 +1,6 @@
 #include "desktop/Server/World/Social/Messages.h"
 
-#include "Core/Protocols/Messages/Social.h"
+#include "Core/Protocols/Messages/Social/Social.h"
 #include "Logic/Managers/Social/MessageManager.h"
 #include "desktop/Server/World/Roster.h"
 #include "desktop/Server/World/Time.h"

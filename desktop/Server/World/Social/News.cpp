@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/Social.h"
+#include "Core/Protocols/Messages/Social/Social.h"
 #include "Logic/Award/AwardPreview.h"
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/Roster.h"

@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/Social.h"
+#include "Core/Protocols/Messages/Social/Social.h"
 #include "Foundation/TextFormat.h"
 #include "desktop/Server/World/Features.h"
 #include "desktop/Server/World/Roster.h"

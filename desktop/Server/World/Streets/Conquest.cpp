@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/Conquest.h"
+#include "Core/Protocols/Messages/Streets/Conquest.h"
 
 #include "Core/Protocols/Messages/Login.h"
 #include "Logic/DesignationSystem/DesigTips.h"

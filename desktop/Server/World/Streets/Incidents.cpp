@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/Incidents.h"
+#include "Core/Protocols/Messages/Streets/Incidents.h"
 
 #include "Logic/Incident/IncidentSettings.h"
 #include "desktop/Server/World/Deeds.h"

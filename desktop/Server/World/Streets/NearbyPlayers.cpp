@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/NearbyPlayers.h"
+#include "Core/Protocols/Messages/Streets/NearbyPlayers.h"
 
 #include "desktop/Server/World/Ranks/Designations.h"
 #include "desktop/Server/World/Roster.h"

@@ -1,8 +1,8 @@
 #include "desktop/Server/World/Streets/Relations.h"
 
-#include "Core/Protocols/Messages/Conquest.h"
-#include "Core/Protocols/Messages/Follow.h"
 #include "Core/Protocols/Messages/PlayerSync.h"
+#include "Core/Protocols/Messages/Social/Follow.h"
+#include "Core/Protocols/Messages/Streets/Conquest.h"
 #include "Foundation/TextFormat.h"
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/Fights/Fight.h"

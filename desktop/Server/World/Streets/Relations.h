@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Protocols/Messages/NearbyPlayers.h"
+#include "Core/Protocols/Messages/Streets/NearbyPlayers.h"
 #include "desktop/Server/World/Archive.h"
 
 #include <string>

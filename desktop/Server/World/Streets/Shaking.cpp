@@ -1,4 +1,4 @@
-#include "Core/Protocols/Messages/Papa.h"
+#include "Core/Protocols/Messages/Streets/Papa.h"
 #include "desktop/Server/World/Carnival/Inbox.h"
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/Rewards.h"

@@ -1,7 +1,7 @@
 // How the steps of tasks get on: by what the player reports, and by what the world counts.
 
 #include "Core/Npc/Npc.h"
-#include "Core/Protocols/Messages/Tasks.h"
+#include "Core/Protocols/Messages/Tasks/Tasks.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/Task/TaskModule.h"
@@ -15,7 +15,18 @@ namespace qelvo::desktop {
 
 namespace {
 
-enum StepRet { pushed, closed, wrongType, alreadyDone, noCoins, noDiamonds, petIsBusy, noSuchPet, petUnfit, noSuchChoice };
+enum StepRet {
+    pushed,
+    closed,
+    wrongType,
+    alreadyDone,
+    noCoins,
+    noDiamonds,
+    petIsBusy,
+    noSuchPet,
+    petUnfit,
+    noSuchChoice
+};
 
 bool holds(const std::vector<int>& list, long long id) {
     return std::find(list.begin(), list.end(), id) != list.end();
@@ -50,17 +61,24 @@ StepRet take_pets(Account& account, const TaskProgress& step, const std::vector<
 StepRet settle(Account& account, const TaskProgress& step, const RequestTaskStepPush& request) {
     std::vector<int> hidingPlaces;
     switch (step.type) {
-    case TaskProgress::handInCoins: return pay(account.coin, step.param, noCoins);
-    case TaskProgress::handInDiamonds: return pay(account.diamond, step.param, noDiamonds);
-    case TaskProgress::handInPets: return take_pets(account, step, request.get_pet_ids());
-    case TaskProgress::choice: return request.get_choice() == 1 || request.get_choice() == 2 ? pushed : noSuchChoice;
-    case TaskProgress::visitMission: return request.get_mission_id() == step.param ? pushed : wrongType;
+    case TaskProgress::handInCoins:
+        return pay(account.coin, step.param, noCoins);
+    case TaskProgress::handInDiamonds:
+        return pay(account.diamond, step.param, noDiamonds);
+    case TaskProgress::handInPets:
+        return take_pets(account, step, request.get_pet_ids());
+    case TaskProgress::choice:
+        return request.get_choice() == 1 || request.get_choice() == 2 ? pushed : noSuchChoice;
+    case TaskProgress::visitMission:
+        return request.get_mission_id() == step.param ? pushed : wrongType;
     case TaskProgress::seekPerson:
         task_tables().getSeekPersonMission(step.param, hidingPlaces);
         return holds(hidingPlaces, request.get_mission_id()) ? pushed : wrongType;
     case TaskProgress::visitChapter:
-    case TaskProgress::changeAvatar: return pushed;
-    default: return wrongType;
+    case TaskProgress::changeAvatar:
+        return pushed;
+    default:
+        return wrongType;
     }
 }
 
@@ -68,7 +86,8 @@ StepRet push_step(Account& account, const RequestTaskStepPush& request) {
     std::map<int, AcceptedTask>& accepted = account.record<TaskRecord>().accepted;
     const auto found = accepted.find(request.get_task_id());
     const TaskProgress& step = task_tables().getTaskProgressById(request.get_accomplish_condition_id());
-    if (found == accepted.end() || !holds(task_tables().getTaskInfoById(found->first).accomplish_condition_id, step.id))
+    if (found == accepted.end() ||
+        !holds(task_tables().getTaskInfoById(found->first).accomplish_condition_id, step.id))
         return closed;
 
     AcceptedTask& task = found->second;
@@ -93,11 +112,16 @@ ResponseTaskStepPush step_push(Account& account, const RequestTaskStepPush& requ
 bool counts(const TaskProgress& step, const Deed& deed) {
     const std::string& what = counted_by(step.id);
     switch (deed.kind) {
-    case Deed::missionWon: return what == "wins" && holds(step.task_mission_ids, deed.id);
-    case Deed::petUpgraded: return what == "upgrades";
-    case Deed::incidentDone: return what == "incidents";
-    case Deed::arenaFought: return what == "arena";
-    default: return false;
+    case Deed::missionWon:
+        return what == "wins" && holds(step.task_mission_ids, deed.id);
+    case Deed::petUpgraded:
+        return what == "upgrades";
+    case Deed::incidentDone:
+        return what == "incidents";
+    case Deed::arenaFought:
+        return what == "arena";
+    default:
+        return false;
     }
 }
 
@@ -115,8 +139,8 @@ void measure_steps(Account& account) {
         for (const TaskProgress& step : steps_of(taskId)) {
             const std::string& what = counted_by(step.id);
             if (!task.isDone(step) && (what == "level" || what == "power"))
-                task.progress[step.id] =
-                    std::min(what == "level" ? account.character->getLevel() : account.power(), step.dest_progress);
+                task.progress[step.id] = std::min(
+                    what == "level" ? account.character->getLevel() : account.power(), step.dest_progress);
         }
     }
 }

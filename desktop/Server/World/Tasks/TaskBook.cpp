@@ -1,6 +1,6 @@
 #include "desktop/Server/World/Tasks/TaskBook.h"
 
-#include "Core/Protocols/Messages/Tasks.h"
+#include "Core/Protocols/Messages/Tasks/Tasks.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Shortcuts.h"
@@ -45,19 +45,25 @@ struct RewardExtras {
 };
 
 const RewardExtras& extras_of(int rewardId) {
-    static Column<RewardExtras> column("common/settings/task/task_reward.txt",
-        [](const TabRow& row) { return RewardExtras{row.getInts("unlock_funcs"), row.getInt("reputation", 0)}; });
+    static Column<RewardExtras> column("common/settings/task/task_reward.txt", [](const TabRow& row) {
+        return RewardExtras{row.getInts("unlock_funcs"), row.getInt("reputation", 0)};
+    });
     return column[rewardId];
 }
 
 Reward amounts_and_pets(const TaskReward& row) {
     const auto some = [](int amount) { return std::max(amount, 0); };
-    Reward reward{.xp = some(row.exp), .coin = some(row.coin), .diamond = some(row.diamond), .vp = some(row.vp),
+    Reward reward{.xp = some(row.exp),
+        .coin = some(row.coin),
+        .diamond = some(row.diamond),
+        .vp = some(row.vp),
         .skillPoints = some(row.sp)};
     if (!row.certain_pet.empty())
-        reward.pets.push_back({.typeId = row.certain_pet[0], .level = row.certain_pet[2], .count = row.certain_pet[1]});
+        reward.pets.push_back(
+            {.typeId = row.certain_pet[0], .level = row.certain_pet[2], .count = row.certain_pet[1]});
     if (row.reward_id != -1)
-        reward.pets.push_back({surprise_pets[dice().between(0, static_cast<int>(std::size(surprise_pets)) - 1)]});
+        reward.pets.push_back(
+            {surprise_pets[dice().between(0, static_cast<int>(std::size(surprise_pets)) - 1)]});
     return reward;
 }
 
@@ -81,7 +87,8 @@ bool AcceptedTask::isDone(const TaskProgress& step) const {
 
 bool is_completed(int taskId, const AcceptedTask& task) {
     const std::vector<TaskProgress> steps = steps_of(taskId);
-    return std::all_of(steps.begin(), steps.end(), [&task](const TaskProgress& step) { return task.isDone(step); });
+    return std::all_of(
+        steps.begin(), steps.end(), [&task](const TaskProgress& step) { return task.isDone(step); });
 }
 
 bool is_daily(int taskId) {
@@ -114,9 +121,14 @@ void give_task_reward(Account& account, int rewardId, int chapter, ResponseTaskR
     const Granted granted = grant(account, reward);
 
     // Also without XP: the game shows the award only after it has counted that.
-    told.set_delta_xp(told.get_delta_xp() + reward.xp).set_current_level(granted.level).set_current_xp(granted.xp);
+    told.set_delta_xp(told.get_delta_xp() + reward.xp)
+        .set_current_level(granted.level)
+        .set_current_xp(granted.xp);
     for (const ResponseNpc& pet : granted.pets)
-        told.add_pets(ResponseTaskRewardPets().set_id(pet.get_npc_id()).set_type_id(pet.get_type_id()).set_level(pet.get_level()));
+        told.add_pets(ResponseTaskRewardPets()
+                          .set_id(pet.get_npc_id())
+                          .set_type_id(pet.get_type_id())
+                          .set_level(pet.get_level()));
     for (const MaterialInfo& material : granted.materials)
         told.add_material(material);
 
@@ -125,7 +137,8 @@ void give_task_reward(Account& account, int rewardId, int chapter, ResponseTaskR
     if (row.mission_buff_id != -1)
         give_buff(account, row.mission_buff_id);
     if (const int mission = row.unlock_mission_id; mission != -1 && !is_mission_open(account, mission))
-        told.add_next_missions(ResponseNextMissionInfo().set_mission_id(mission).set_vp(open_mission(account, mission)));
+        told.add_next_missions(
+            ResponseNextMissionInfo().set_mission_id(mission).set_vp(open_mission(account, mission)));
     if (const int reputation = extras_of(rewardId).reputation; reputation > 0) {
         gain_reputation(account, chapter, reputation);
         told.set_reputation(ResponseReputationReward().set_type_id(chapter).set_value(reputation));

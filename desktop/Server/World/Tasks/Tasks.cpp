@@ -4,7 +4,7 @@
 
 #include "Core/Protocols/Messages/Login.h"
 #include "Core/Protocols/Messages/PlayerSync.h"
-#include "Core/Protocols/Messages/Tasks.h"
+#include "Core/Protocols/Messages/Tasks/Tasks.h"
 #include "Logic/Task/TaskModule.h"
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/Features.h"
@@ -23,10 +23,14 @@ constexpr int veterans_tasks[] = {13, 22}; // one that is done at once, and one 
 
 ResponseTask describe(int taskId, const AcceptedTask* task) {
     ResponseTask message;
-    message.set_task_id(taskId).set_accepted(task != nullptr).set_accept_time(task || is_invitation(taskId)).set_task_steps({});
+    message.set_task_id(taskId)
+        .set_accepted(task != nullptr)
+        .set_accept_time(task || is_invitation(taskId))
+        .set_task_steps({});
     if (task)
         for (const auto& [stepId, progress] : task->progress)
-            message.add_task_steps(ResponseTaskSteps().set_task_step_id(stepId).set_task_step_progress(progress));
+            message.add_task_steps(
+                ResponseTaskSteps().set_task_step_id(stepId).set_task_step_progress(progress));
     return message;
 }
 
@@ -118,7 +122,8 @@ void begin(Account& account) {
 } // namespace
 
 bool open_task(Account& account, int taskId) {
-    return task_tables().getTaskInfoById(taskId).id != -1 && account.record<TaskRecord>().accepted.try_emplace(taskId).second;
+    return task_tables().getTaskInfoById(taskId).id != -1 &&
+           account.record<TaskRecord>().accepted.try_emplace(taskId).second;
 }
 
 bool is_task_under_way(const Account& account, int taskId) {
@@ -131,7 +136,8 @@ std::vector<int> task_enemies(const Account& account, int missionId) {
     std::vector<int> teams;
     for (const auto& [taskId, task] : account.record<TaskRecord>().accepted)
         for (const TaskProgress& step : steps_of(taskId))
-            for (size_t i = 0; i < std::min(step.exclusive_mission_ids.size(), step.change_fight_team_ids.size()); ++i)
+            for (size_t i = 0;
+                 i < std::min(step.exclusive_mission_ids.size(), step.change_fight_team_ids.size()); ++i)
                 if (step.exclusive_mission_ids[i] == missionId && !task.isDone(step) &&
                     task_tables().getChangedPetTeams(step.change_fight_team_ids[i], teams))
                     return teams;
@@ -144,7 +150,8 @@ void add_tasks(World& world) {
     world.answer("/task/give_up", give_up);
     add_task_steps(world);
 
-    world.tell("task", [](Account& account) { return ResponseNotificationTask().set_tasks(task_list(account, true)); });
+    world.tell("task",
+        [](Account& account) { return ResponseNotificationTask().set_tasks(task_list(account, true)); });
     world.accountCreated += begin;
     world.dayBegan += [](Account& account) { account.record<TaskRecord>().doneToday.clear(); };
     world.loggingIn += add_state<ResponsePlayer>;

@@ -1,7 +1,7 @@
 #include "desktop/Server/World/Team/Team.h"
 
 #include "Core/Npc/NpcModule.h"
-#include "Core/Protocols/Messages/Team.h"
+#include "Core/Protocols/Messages/Team/Team.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Features.h"
 #include "desktop/Server/World/World.h"

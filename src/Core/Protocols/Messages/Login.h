@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Core/Protocols/Messages/CharacterSkills.h"
-#include "Core/Protocols/Messages/Designations.h"
-#include "Core/Protocols/Messages/Pets.h"
-#include "Core/Protocols/Messages/Tasks.h"
+#include "Core/Protocols/Messages/Pets/Pets.h"
+#include "Core/Protocols/Messages/Ranks/Designations.h"
+#include "Core/Protocols/Messages/Tasks/Tasks.h"
+#include "Core/Protocols/Messages/Team/CharacterSkills.h"
 
 namespace qelvo {
 

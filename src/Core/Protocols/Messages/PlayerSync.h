@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Core/Protocols/Messages/Pets.h"
-#include "Core/Protocols/Messages/Tasks.h"
+#include "Core/Protocols/Messages/Pets/Pets.h"
+#include "Core/Protocols/Messages/Tasks/Tasks.h"
 
 namespace qelvo {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Protocols/Messages/Fight.h"
+#include "Core/Protocols/Messages/Fights/Fight.h"
 
 #include <algorithm>
 #include <bitset>

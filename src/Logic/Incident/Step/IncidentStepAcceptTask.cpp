@@ -1,6 +1,6 @@
 #include "Logic/Incident/Step/IncidentStepAcceptTask.h"
 
-#include "Core/Protocols/Messages/Incidents.h"
+#include "Core/Protocols/Messages/Streets/Incidents.h"
 #include "Core/Protocols/Post.h"
 #include "Logic/Incident/IncidentManager.h"
 #include "Logic/Managers/Tasks/TaskManager.h"

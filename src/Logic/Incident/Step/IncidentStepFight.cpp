@@ -1,6 +1,6 @@
 #include "Logic/Incident/Step/IncidentStepFight.h"
 
-#include "Core/Protocols/Messages/Incidents.h"
+#include "Core/Protocols/Messages/Streets/Incidents.h"
 #include "Core/Protocols/Post.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Fight/ServerFight.h"

@@ -1,6 +1,6 @@
 #include "Logic/Incident/Step/IncidentStepSubmit.h"
 
-#include "Core/Protocols/Messages/Incidents.h"
+#include "Core/Protocols/Messages/Streets/Incidents.h"
 #include "Core/Protocols/Post.h"
 #include "Logic/Incident/IncidentSettings.h"
 #include "Logic/Player/Player.h"

@@ -1,5 +1,5 @@
 // The fight for a seat in the arena.
-#include "Core/Protocols/Messages/Arena.h"
+#include "Core/Protocols/Messages/Arena/Arena.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Logic/DesignationSystem/DesignationManager.h"

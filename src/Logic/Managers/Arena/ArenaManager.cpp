@@ -1,6 +1,6 @@
 #include "Logic/Managers/Arena/ArenaManager.h"
 
-#include "Core/Protocols/Messages/Arena.h"
+#include "Core/Protocols/Messages/Arena/Arena.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Logic/Shortcuts.h"

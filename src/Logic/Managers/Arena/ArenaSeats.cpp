@@ -1,6 +1,6 @@
 #include "Logic/Managers/Arena/ArenaSeats.h"
 
-#include "Core/Protocols/Messages/Arena.h"
+#include "Core/Protocols/Messages/Arena/Arena.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Mission/MissionTabFiles.h"
 #include "Logic/Shortcuts.h"

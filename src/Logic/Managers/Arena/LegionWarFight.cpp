@@ -1,5 +1,5 @@
 // The fights of the legion war.
-#include "Core/Protocols/Messages/LegionWar.h"
+#include "Core/Protocols/Messages/Arena/LegionWar.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Foundation/Values.h"

@@ -1,6 +1,6 @@
 #include "Logic/Managers/Arena/LegionWarManager.h"
 
-#include "Core/Protocols/Messages/LegionWar.h"
+#include "Core/Protocols/Messages/Arena/LegionWar.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Logic/Managers/Arena/StarDiagramManager.h"

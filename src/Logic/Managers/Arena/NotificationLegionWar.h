@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Core/Protocols/Messages/LegionWar.h"
+#include "Core/Protocols/Messages/Arena/LegionWar.h"
 #include "Foundation/FinalClass.h"
-#include "Logic/Managers/NotificationProcessor.h"
+#include "Logic/Managers/Notifications/NotificationProcessor.h"
 
 namespace qelvo {
 

@@ -1,6 +1,6 @@
 #include "Logic/Managers/Arena/StarDiagramManager.h"
 
-#include "Core/Protocols/Messages/StarDiagram.h"
+#include "Core/Protocols/Messages/Arena/StarDiagram.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/IO/File/PropertiesFile.h"
 

@@ -1,7 +1,7 @@
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 
 #include "Core/Npc/Npc.h"
-#include "Core/Protocols/Messages/Carnival.h"
+#include "Core/Protocols/Messages/Carnival/Carnival.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Logic/Award/AwardPreview.h"

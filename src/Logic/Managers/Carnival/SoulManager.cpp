@@ -1,7 +1,7 @@
 #include "Logic/Managers/Carnival/SoulManager.h"
 
-#include "Core/Protocols/Messages/Souls.h"
-#include "Logic/Managers/NotificationManager.h"
+#include "Core/Protocols/Messages/Carnival/Souls.h"
+#include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Shortcuts.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #include "Core/Npc/EvolveLevel.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
-#include "Core/Protocols/Messages/PetGrowth.h"
+#include "Core/Protocols/Messages/Pets/PetGrowth.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/IO/File/PropertiesFile.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"

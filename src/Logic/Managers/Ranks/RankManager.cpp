@@ -2,11 +2,11 @@
 
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
-#include "Core/Protocols/Messages/Ranks.h"
+#include "Core/Protocols/Messages/Ranks/Ranks.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Foundation/Values.h"
-#include "Logic/Managers/NotificationManager.h"
+#include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"

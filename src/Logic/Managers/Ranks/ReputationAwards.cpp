@@ -1,6 +1,6 @@
 // ReputationManager's boxes: what they hold, and claiming them.
 
-#include "Core/Protocols/Messages/Reputation.h"
+#include "Core/Protocols/Messages/Ranks/Reputation.h"
 #include "Core/Protocols/Post.h"
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Award/RewardLines.h"

@@ -1,8 +1,8 @@
 #include "Logic/Managers/Social/ProclamationManager.h"
 
-#include "Core/Protocols/Messages/Social.h"
+#include "Core/Protocols/Messages/Social/Social.h"
 #include "Foundation/Device/Device.h"
-#include "Logic/Managers/NotificationManager.h"
+#include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Managers/Tasks/PlotManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"

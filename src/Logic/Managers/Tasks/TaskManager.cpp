@@ -4,7 +4,7 @@
 #include "Core/Npc/Lists/NpcKinds.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcType.h"
-#include "Logic/Managers/NotificationManager.h"
+#include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Managers/Tasks/TaskBranchManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"

@@ -2,7 +2,7 @@
 // itself is looked at.
 
 #include "Core/Npc/NpcSetting.h"
-#include "Core/Protocols/Messages/Tasks.h"
+#include "Core/Protocols/Messages/Tasks/Tasks.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/Calls.h"
 #include "Logic/Managers/PlayerManager.h"

@@ -1,7 +1,7 @@
 // How the TaskManager takes in what an accepted or committed task has brought.
 
 #include "Core/Npc/Npc.h"
-#include "Core/Protocols/Messages/Tasks.h"
+#include "Core/Protocols/Messages/Tasks/Tasks.h"
 #include "Logic/Award/RewardLines.h"
 #include "Logic/Managers/Ranks/ReputationManager.h"
 #include "Logic/Managers/RoleUpgradeManager.h"
@@ -27,7 +27,8 @@ void add_promised(RewardLines& lines, const TaskReward& promised, const TaskModu
         if (reward.limited != 0 && reward.limited != 1)
             continue;
         const Ticket& ticket = tables.getTickInfo(reward.type_id);
-        lines.add({reward.limited ? AwardKind::limitedTicket : AwardKind::ticket, reward.count, nullptr, ticket.image_path},
+        lines.add({reward.limited ? AwardKind::limitedTicket : AwardKind::ticket, reward.count, nullptr,
+                      ticket.image_path},
             text("TICKET_REWARD_ICON", reward.limited ? ticket.name_limit : ticket.name));
     }
 }
@@ -56,7 +57,8 @@ void TaskManager::handleReward(int taskId, const ResponseTaskReward& reward, boo
     lines.pets(reward.get_pets());
     lines.materials(reward.get_material());
     if (fromCommit)
-        add_promised(lines, module->getTaskRewardById(module->getTaskInfoById(taskId).accomplish_reward_id), *module);
+        add_promised(
+            lines, module->getTaskRewardById(module->getTaskInfoById(taskId).accomplish_reward_id), *module);
 
     if (reward.___exist("delta_xp"))
         gain_xp(reward, lines);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Protocols/Messages/CharacterSkills.h"
+#include "Core/Protocols/Messages/Team/CharacterSkills.h"
 #include "Core/Skill/CharacterSkill.h"
 #include "Core/Skill/CharacterSkillTree.h"
 #include "Core/Skill/SkillInfo.h"

@@ -1,6 +1,6 @@
 // The endless mission: before each floor the player chooses a gain for the pets and the kind of enemies.
 
-#include "Core/Protocols/Messages/MissionEntry.h"
+#include "Core/Protocols/Messages/Missions/MissionEntry.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/Random.h"
 #include "Logic/DesignationSystem/DesignationManager.h"

@@ -1,7 +1,7 @@
 // From the press on the fight button to the server's answer.
 
 #include "Core/Npc/NpcSetting.h"
-#include "Core/Protocols/Messages/MissionEntry.h"
+#include "Core/Protocols/Messages/Missions/MissionEntry.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/Strings.h"
 #include "Logic/DesignationSystem/DesignationManager.h"

@@ -2,7 +2,7 @@
 
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
-#include "Core/Protocols/Messages/MissionEntry.h"
+#include "Core/Protocols/Messages/Missions/MissionEntry.h"
 #include "Core/Protocols/Post.h"
 #include "Logic/Fight/FightController.h"
 #include "Logic/Fight/ServerFight.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Protocols/Messages/MissionReward.h"
+#include "Core/Protocols/Messages/Missions/MissionReward.h"
 #include "Foundation/Log.h"
 #include "Foundation/Subscriptions.h"
 #include "Logic/Mission/EndlessMission.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Core/Protocols/Messages/Missions.h"
-#include "Logic/Managers/NotificationProcessor.h"
+#include "Core/Protocols/Messages/Missions/Missions.h"
+#include "Logic/Managers/Notifications/NotificationProcessor.h"
 
 /// The server's news of missions. Those of tickets come through the PlayerNotifications.
 namespace qelvo {

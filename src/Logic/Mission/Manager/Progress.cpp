@@ -1,6 +1,6 @@
 // How far the player has come. Nothing here closes a section again.
 
-#include "Core/Protocols/Messages/Missions.h"
+#include "Core/Protocols/Messages/Missions/Missions.h"
 #include "Core/Protocols/Post.h"
 #include "Logic/Mission/Manager/MissionManagerImpl.h"
 #include "Logic/Player/Player.h"

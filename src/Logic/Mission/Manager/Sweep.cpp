@@ -1,6 +1,6 @@
 // Sweeps: the rewards of a mission without its fight. The server calls them "slaughter".
 
-#include "Core/Protocols/Messages/MissionEntry.h"
+#include "Core/Protocols/Messages/Missions/MissionEntry.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/Values.h"
 #include "Logic/Mission/Manager/MissionManagerImpl.h"

@@ -1,7 +1,7 @@
 // The missions that exist, and how they are numbered.
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Logic/Managers/NotificationManager.h"
+#include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Mission/Manager/MissionManagerImpl.h"
 #include "Logic/Mission/Manager/MissionNotifications.h"
 #include "Logic/Shortcuts.h"

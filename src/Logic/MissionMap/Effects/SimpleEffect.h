@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Logic/MissionMap/Effects/SimpleEffectInfo.h"
-#include "Logic/UI/Common/UINodeRGBA.h"
+#include "Logic/UI/Layers/UINodeRGBA.h"
 
 #include <memory>
 

@@ -2,8 +2,8 @@
 
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/Calls.h"
-#include "Logic/UI/Common/Glow.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Motion/Glow.h"
 
 namespace qelvo {
 

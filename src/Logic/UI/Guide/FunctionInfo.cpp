@@ -5,10 +5,10 @@
 #include "Engine/Drawing/ParticleSystem.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Motion/Effects.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/UIWndBase.h"
 

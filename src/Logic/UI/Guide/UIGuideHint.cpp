@@ -3,10 +3,10 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"
-#include "Logic/UI/Common/BlockLayer.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/Layers/BlockLayer.h"
 #include "Logic/UI/Lists/UITableView.h"
+#include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
 

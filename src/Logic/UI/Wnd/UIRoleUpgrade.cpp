@@ -9,7 +9,7 @@
 #include "Logic/GameMain/Dialogs.h"
 #include "Logic/Managers/Tasks/PlotManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Effects.h"
+#include "Logic/UI/Motion/Effects.h"
 
 #include <array>
 #include <utility>

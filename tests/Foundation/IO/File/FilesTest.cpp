@@ -2,7 +2,7 @@
 
 #include "Engine/Files/Files.h"
 #include "Foundation/Crypto/Ciphers.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 
 #include <gtest/gtest.h>
 

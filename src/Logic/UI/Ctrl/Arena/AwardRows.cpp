@@ -1,8 +1,8 @@
 #include "Logic/UI/Ctrl/Arena/AwardRows.h"
 
 #include "Logic/Award/AwardPreview.h"
+#include "Logic/Managers/Arena/Boss/WorldBossData.h"
 #include "Logic/Managers/Arena/LegionWarData.h"
-#include "Logic/Managers/Arena/WorldBossData.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/ImagePathConfig.h"

@@ -3,8 +3,8 @@
 #include "Engine/Controls/ScrollView.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/UIAutoLayout.h"
 #include "Logic/UI/Ctrl/Tasks/UITaskReward.h"
+#include "Logic/UI/Layers/UIAutoLayout.h"
 #include "Logic/UI/UISystem.h"
 
 #include <algorithm>

@@ -6,10 +6,10 @@
 #include "Logic/Carnival/ExchangeSoulManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Glow.h"
 #include "Logic/UI/Ctrl/Social/UIPlayerPortrait.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Motion/Glow.h"
 
 namespace qelvo {
 

@@ -1,6 +1,6 @@
 #include "Logic/UI/Ctrl/Carnival/TargetCells.h"
 
-#include "Core/Protocols/Messages/Carnival.h"
+#include "Core/Protocols/Messages/Carnival/Carnival.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Carnival/CarnivalCommon.h"

@@ -5,9 +5,9 @@
 #include "Engine/Drawing/ParticleSystem.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Effects.h"
-#include "Logic/UI/Common/Glow.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Motion/Effects.h"
+#include "Logic/UI/Motion/Glow.h"
 
 namespace qelvo {
 

@@ -1,6 +1,6 @@
 #include "Logic/UI/Ctrl/Carnival/UICarnivalAwardBoxBar.h"
 
-#include "Core/Protocols/Messages/Carnival.h"
+#include "Core/Protocols/Messages/Carnival/Carnival.h"
 #include "Foundation/Values.h"
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"

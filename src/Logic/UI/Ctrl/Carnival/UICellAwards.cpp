@@ -4,11 +4,11 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Glow.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Icons/UIIconCellInfo.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
 #include "Logic/UI/ImagePathConfig.h"
+#include "Logic/UI/Motion/Glow.h"
 #include "Logic/UI/Wnd/Pets/UIPetLotteryPetDetail.h"
 
 namespace qelvo {

@@ -1,7 +1,7 @@
 #include "Logic/UI/Ctrl/Missions/RewardDisplay.h"
 
 #include "Core/Npc/Npc.h"
-#include "Core/Protocols/Messages/MissionReward.h"
+#include "Core/Protocols/Messages/Missions/MissionReward.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"

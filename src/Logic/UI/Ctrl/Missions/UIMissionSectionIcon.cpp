@@ -8,10 +8,10 @@
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
-#include "Logic/UI/Common/UINodeRGBA.h"
 #include "Logic/UI/Ctrl/Tasks/UITaskHintIcon.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
+#include "Logic/UI/Layers/UINodeRGBA.h"
 
 namespace qelvo {
 

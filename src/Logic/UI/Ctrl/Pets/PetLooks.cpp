@@ -3,9 +3,9 @@
 #include "Engine/Actions/Actions.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/ImagePathConfig.h"
+#include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
 

@@ -4,9 +4,9 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
+#include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
 

@@ -1,8 +1,8 @@
 #include "Logic/UI/Ctrl/Shop/ChargeStar.h"
 
 #include "Engine/Drawing/Sprite.h"
-#include "Logic/UI/Common/Glow.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Motion/Glow.h"
 
 namespace qelvo {
 

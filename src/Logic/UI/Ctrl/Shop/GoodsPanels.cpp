@@ -3,9 +3,9 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Glow.h"
 #include "Logic/UI/Common/Pictures.h"
-#include "Logic/UI/Common/UIAutoLayout.h"
+#include "Logic/UI/Layers/UIAutoLayout.h"
+#include "Logic/UI/Motion/Glow.h"
 #include "Logic/UI/UISystem.h"
 
 namespace qelvo {

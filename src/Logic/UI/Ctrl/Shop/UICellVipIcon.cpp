@@ -3,10 +3,10 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Drawing/Sprite.h"
-#include "Logic/UI/Common/Effects.h"
-#include "Logic/UI/Common/Glow.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Motion/Effects.h"
+#include "Logic/UI/Motion/Glow.h"
 
 namespace qelvo {
 

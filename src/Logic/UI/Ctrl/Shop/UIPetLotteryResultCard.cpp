@@ -9,10 +9,10 @@
 #include "Foundation/Calls.h"
 #include "Foundation/Log.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Glow.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
+#include "Logic/UI/Motion/Glow.h"
 
 namespace qelvo {
 

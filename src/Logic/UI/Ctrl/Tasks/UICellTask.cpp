@@ -7,9 +7,9 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/Task/TaskModule.h"
 #include "Logic/Task/VisibleTask.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
 
@@ -85,7 +85,8 @@ void UICellTask::setBookContent(const VisibleTask& task) {
 }
 
 void UICellTask::setPageContent(const VisibleTask& task) {
-    const TaskDifficulty& difficulty = client().taskManager.getTaskModule().getTaskDifficulty(task.getInfo().difficulty_id);
+    const TaskDifficulty& difficulty =
+        client().taskManager.getTaskModule().getTaskDifficulty(task.getInfo().difficulty_id);
     load_picture(sprBcgPageDark, difficulty.image_path_dark);
     load_picture(sprBcgPageLight, difficulty.image_path_light);
     show_frame(sprStatePage, task.getStatePathId());
@@ -105,14 +106,18 @@ void UICellTask::moveStateSprite(const VisibleTask& task) {
     case TaskState::acceptable:
     case TaskState::completed:
     case TaskState::choice:
-    case TaskState::handIn: run_endless(sprStatePage, sequence({scale_to(0.5f, 1.2f), scale_to(0.5f, 1), delay(1)})); break;
+    case TaskState::handIn:
+        run_endless(sprStatePage, sequence({scale_to(0.5f, 1.2f), scale_to(0.5f, 1), delay(1)}));
+        break;
     case TaskState::gotoPerformed:
     case TaskState::gotoCompleted:
         sprStatePage->setScale(0.8f);
         sprStatePage->setPosition(drawnBack);
-        run_endless(sprStatePage, sequence({move_to(1, {}), ease_elastic_out(move_to(1, drawnBack)), delay(1)}));
+        run_endless(
+            sprStatePage, sequence({move_to(1, {}), ease_elastic_out(move_to(1, drawnBack)), delay(1)}));
         break;
-    default: break;
+    default:
+        break;
     }
 }
 

@@ -3,9 +3,9 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/TextFormat.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Ctrl/Tasks/TaskColors.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
+#include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
 

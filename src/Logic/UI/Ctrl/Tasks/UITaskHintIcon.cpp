@@ -2,8 +2,8 @@
 
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/Sprite.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Motion/Effects.h"
 
 #include <iterator>
 

@@ -3,9 +3,9 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/Calls.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
 

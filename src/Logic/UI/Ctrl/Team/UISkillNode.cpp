@@ -3,8 +3,8 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Touch.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
 

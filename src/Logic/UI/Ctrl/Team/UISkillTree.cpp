@@ -4,9 +4,9 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Team/UISkillRelyLine.h"
+#include "Logic/UI/Motion/Effects.h"
 
 #include <algorithm>
 

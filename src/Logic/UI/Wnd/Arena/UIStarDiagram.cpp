@@ -14,12 +14,12 @@
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Arena/Stars/LegionView.h"
 #include "Logic/UI/Ctrl/Arena/Stars/StarDiagramView.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/ImagePathConfig.h"
+#include "Logic/UI/Motion/Effects.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Arena/Boss/UIWorldBossRank.h"
 

@@ -1,6 +1,6 @@
 #include "Logic/UI/Wnd/Carnival/UIAwards.h"
 
-#include "Core/Protocols/Messages/Awards.h"
+#include "Core/Protocols/Messages/Carnival/Awards.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Managers/Carnival/AwardsManager.h"
 #include "Logic/Player/Player.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Logic/Carnival/CarnivalCommon.h"
-#include "Logic/UI/Common/Glow.h"
 #include "Logic/UI/Lists/UITabViewCtrl.h"
 #include "Logic/UI/Motion/FlyPopup.h"
+#include "Logic/UI/Motion/Glow.h"
 #include "Logic/UI/UIWndBase.h"
 
 #include <vector>

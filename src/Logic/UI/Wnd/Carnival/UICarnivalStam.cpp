@@ -1,15 +1,15 @@
 #include "Logic/UI/Wnd/Carnival/UICarnivalStam.h"
 
-#include "Core/Protocols/Messages/Carnival.h"
+#include "Core/Protocols/Messages/Carnival/Carnival.h"
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Carnival/CarnivalStam.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Effects.h"
-#include "Logic/UI/Common/Glow.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Motion/Effects.h"
+#include "Logic/UI/Motion/Glow.h"
 
 namespace qelvo {
 

@@ -1,6 +1,6 @@
 #include "Logic/UI/Wnd/Carnival/UISignIn.h"
 
-#include "Core/Protocols/Messages/Carnival.h"
+#include "Core/Protocols/Messages/Carnival/Carnival.h"
 #include "Engine/Input/Touch.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Managers/Shop/VipManager.h"

@@ -7,10 +7,10 @@
 #include "Logic/Managers/Tasks/PlotManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Glow.h"
 #include "Logic/UI/Common/Pictures.h"
-#include "Logic/UI/Common/UINodeRGBA.h"
 #include "Logic/UI/Ctrl/Shop/UIPetLotteryResultCard.h"
+#include "Logic/UI/Layers/UINodeRGBA.h"
+#include "Logic/UI/Motion/Glow.h"
 
 namespace qelvo {
 

@@ -6,7 +6,7 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/Calls.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Effects.h"
+#include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
 

@@ -8,8 +8,8 @@
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Managers/Pets/StrongMananger.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Ctrl/UIMenuGroup.h"
+#include "Logic/UI/Motion/Effects.h"
 #include "Logic/UI/UISystem.h"
 
 namespace qelvo {

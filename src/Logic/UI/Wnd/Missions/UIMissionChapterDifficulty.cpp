@@ -7,7 +7,7 @@
 #include "Foundation/Calls.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/UINodeRGBA.h"
+#include "Logic/UI/Layers/UINodeRGBA.h"
 #include "Logic/UI/Wnd/Missions/UIMissionChapter.h"
 
 namespace qelvo {

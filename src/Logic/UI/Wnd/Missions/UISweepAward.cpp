@@ -1,7 +1,7 @@
 #include "Logic/UI/Wnd/Missions/UISweepAward.h"
 
 #include "Core/Npc/Npc.h"
-#include "Core/Protocols/Messages/MissionReward.h"
+#include "Core/Protocols/Messages/Missions/MissionReward.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Touch.h"
 #include "Logic/Managers/RoleUpgradeManager.h"

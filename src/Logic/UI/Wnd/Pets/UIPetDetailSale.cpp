@@ -2,7 +2,7 @@
 
 #include "Core/Npc/Lists/NpcFilters.h"
 #include "Core/Npc/Npc.h"
-#include "Core/Protocols/Messages/PetGrowth.h"
+#include "Core/Protocols/Messages/Pets/PetGrowth.h"
 #include "Core/Protocols/Post.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"

@@ -1,9 +1,9 @@
 #include "Logic/UI/Wnd/Pets/UIPetLotteryPetDetail.h"
 
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/UILayer.h"
 #include "Logic/UI/Ctrl/Pets/Detail/UICellPetDetail.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Layers/UILayer.h"
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/UISystem.h"
 

@@ -1,6 +1,6 @@
 #include "Logic/UI/Wnd/Ranks/UICreditExchange.h"
 
-#include "Core/Protocols/Messages/Ranks.h"
+#include "Core/Protocols/Messages/Ranks/Ranks.h"
 #include "Engine/Controls/Control.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/Time/Calendar.h"

@@ -1,6 +1,6 @@
 #include "Logic/UI/Wnd/Ranks/UICreditGet.h"
 
-#include "Core/Protocols/Messages/Ranks.h"
+#include "Core/Protocols/Messages/Ranks/Ranks.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Touch.h"
 #include "Foundation/StyleString/AsTyped.h"

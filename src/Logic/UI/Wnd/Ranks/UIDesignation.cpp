@@ -1,7 +1,7 @@
 #include "Logic/UI/Wnd/Ranks/UIDesignation.h"
 
 #include "Core/Npc/NpcModule.h"
-#include "Core/Protocols/Messages/Designations.h"
+#include "Core/Protocols/Messages/Ranks/Designations.h"
 #include "Core/Protocols/Post.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/DesignationSystem/DesignationManager.h"

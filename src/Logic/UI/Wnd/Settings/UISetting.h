@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Logic/UI/Common/SidePanels.h"
 #include "Logic/UI/Lists/UITabViewCtrl.h"
+#include "Logic/UI/Motion/SidePanels.h"
 #include "Logic/UI/UIWndBase.h"
 
 #include <vector>

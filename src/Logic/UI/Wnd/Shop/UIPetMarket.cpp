@@ -1,6 +1,6 @@
 #include "Logic/UI/Wnd/Shop/UIPetMarket.h"
 
-#include "Core/Protocols/Messages/Shop.h"
+#include "Core/Protocols/Messages/Shop/Shop.h"
 #include "Foundation/Time/Times.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Player/Player.h"

@@ -5,7 +5,7 @@
 #include "Logic/UI/Ctrl/Social/Players/PlayerLists.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Lists/UITableView.h"
-#include "Logic/UI/Wnd/Social/UIChat.h"
+#include "Logic/UI/Wnd/Social/Messages/UIChat.h"
 
 namespace qelvo {
 

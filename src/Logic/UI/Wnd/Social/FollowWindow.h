@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Logic/UI/Common/SidePanels.h"
 #include "Logic/UI/Common/VensoMenuCover.h"
 #include "Logic/UI/Ctrl/Social/Messages/MessageRows.h"
 #include "Logic/UI/Ctrl/Team/UITabButton.h"
+#include "Logic/UI/Motion/SidePanels.h"
 #include "Logic/UI/UIWndBase.h"
 
 namespace qelvo {

@@ -8,7 +8,7 @@
 #include "Logic/UI/Ctrl/Social/Players/UIPlayerDetailCtrl.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Lists/UITableView.h"
-#include "Logic/UI/Wnd/Social/UIChat.h"
+#include "Logic/UI/Wnd/Social/Messages/UIChat.h"
 
 namespace qelvo {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Logic/UI/Common/SidePanels.h"
 #include "Logic/UI/Common/VensoMenuCover.h"
 #include "Logic/UI/Lists/UITabViewCtrl.h"
+#include "Logic/UI/Motion/SidePanels.h"
 #include "Logic/UI/UIWndBase.h"
 
 #include <memory>

@@ -1,6 +1,6 @@
 #include "Logic/UI/Wnd/Social/UIRename.h"
 
-#include "Core/Protocols/Messages/Social.h"
+#include "Core/Protocols/Messages/Social/Social.h"
 #include "Core/Protocols/Post.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Touch.h"

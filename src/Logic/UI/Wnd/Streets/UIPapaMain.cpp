@@ -1,7 +1,7 @@
 #include "Logic/UI/Wnd/Streets/UIPapaMain.h"
 
 #include "Core/Protocols/HttpClient.h"
-#include "Core/Protocols/Messages/Papa.h"
+#include "Core/Protocols/Messages/Streets/Papa.h"
 #include "Core/Protocols/Post.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Accelerometer.h"

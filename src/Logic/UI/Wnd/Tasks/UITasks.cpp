@@ -6,10 +6,10 @@
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/Task/VisibleTask.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Ctrl/Tasks/UICellTask.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Motion/Effects.h"
 #include "Logic/WorldBroadcast.h"
 
 #include <algorithm>
@@ -31,8 +31,8 @@ void show_blinking(UIControlButton& button, bool visible) {
     button.setVisible(visible);
     button.stopAllActions();
     if (visible)
-        run_endless(
-            &button, engine::sequence({engine::tint_to(0.8f, {50, 50, 50}), engine::tint_to(0.8f, {255, 255, 255})}));
+        run_endless(&button,
+            engine::sequence({engine::tint_to(0.8f, {50, 50, 50}), engine::tint_to(0.8f, {255, 255, 255})}));
 }
 
 } // namespace
@@ -156,11 +156,13 @@ int UITasks::readTasks() {
 
     const TaskManager& manager = client().taskManager;
     mode = manager.getTaskPointMode();
-    tasks = listsAccepted() ? manager.getAcceptedTasks() : manager.getVisibleTasks(manager.getTaskPointChapterId());
+    tasks = listsAccepted() ? manager.getAcceptedTasks()
+                            : manager.getVisibleTasks(manager.getTaskPointChapterId());
     books = group_into_books(tasks);
 
     // They come by id.
-    const auto firstNew = std::find_if(tasks.begin(), tasks.end(), [&](auto& task) { return !known.contains(task->getId()); });
+    const auto firstNew =
+        std::find_if(tasks.begin(), tasks.end(), [&](auto& task) { return !known.contains(task->getId()); });
     const int newTaskId = firstNew == tasks.end() ? -1 : (*firstNew)->getId();
     sort_task_list(tasks);
     return newTaskId;
@@ -176,8 +178,10 @@ void UITasks::chooseLine() {
     } else if (bookToReopen == -1 || selectedIndex == -1) {
         selectParentCellInView(0, ScrollMethod::intoView);
     } else if (pendingTaskId == -1) {
-        const auto book = std::find_if(books.begin(), books.end(), [this](auto& each) { return each.id == bookToReopen; });
-        selectParentCellInView(book == books.end() ? 0 : static_cast<size_t>(book - books.begin()), ScrollMethod::intoView);
+        const auto book =
+            std::find_if(books.begin(), books.end(), [this](auto& each) { return each.id == bookToReopen; });
+        selectParentCellInView(
+            book == books.end() ? 0 : static_cast<size_t>(book - books.begin()), ScrollMethod::intoView);
         bookToReopen = -1;
     } else if (task && task->getId() == pendingTaskId) {
         selectCellInView(pendingTaskId, ScrollMethod::intoView);
@@ -189,7 +193,8 @@ void UITasks::chooseLine() {
 }
 
 void UITasks::select(int taskId) {
-    const auto found = std::find_if(tasks.begin(), tasks.end(), [taskId](auto& task) { return task->getId() == taskId; });
+    const auto found =
+        std::find_if(tasks.begin(), tasks.end(), [taskId](auto& task) { return task->getId() == taskId; });
     if (found != tasks.end())
         selectedIndex = static_cast<int>(found - tasks.begin());
 }
@@ -254,7 +259,8 @@ void UITasks::scrollCellInView(size_t book, size_t page) {
     const float line = tabviewTasks->getCellSize().height, view = tabviewTasks->getContentSize().height;
     const float content = tabviewTasks->getContainer()->getContentSize().height;
     const engine::Point offset = tabviewTasks->getContentOffset();
-    const float top = offset.y + content - heightAbove(book) - static_cast<float>(page + 1) * line; // in the view
+    const float top =
+        offset.y + content - heightAbove(book) - static_cast<float>(page + 1) * line; // in the view
 
     if (top > view && top - view < line)
         tabviewTasks->setContentOffset(offset - engine::Point{0, top - view});
@@ -282,7 +288,8 @@ void UITasks::onParentCellAtIndex(engine::TableCell* cell, unsigned book, bool e
     line->setButtonVisible(false);
 }
 
-void UITasks::onChildrenCellAtIndex(engine::TableCell* cell, unsigned book, unsigned page, bool checked, bool animated) {
+void UITasks::onChildrenCellAtIndex(
+    engine::TableCell* cell, unsigned book, unsigned page, bool checked, bool animated) {
     auto* line = dynamic_cast<UICellTask*>(cell);
     if (!line)
         return;
@@ -334,7 +341,8 @@ void UITasks::setDetail(const VisibleTask& task) {
 
 void UITasks::refreshCount() {
     const auto count = [this](TaskState state) {
-        return static_cast<int>(std::count_if(tasks.begin(), tasks.end(), [state](auto& task) { return task->getState() == state; }));
+        return static_cast<int>(std::count_if(
+            tasks.begin(), tasks.end(), [state](auto& task) { return task->getState() == state; }));
     };
     layerCount->setVisible(listsAccepted());
     lblCount->setString(text("TASK_PROCESS", count(TaskState::completed), count(TaskState::performed)));

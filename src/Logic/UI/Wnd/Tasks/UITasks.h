@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Logic/Managers/Tasks/TaskManager.h"
-#include "Logic/UI/Common/SidePanels.h"
 #include "Logic/UI/Lists/UIExpandableView.h"
+#include "Logic/UI/Motion/SidePanels.h"
 #include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/Wnd/Tasks/TableViewTarget.h"
 #include "Logic/UI/Wnd/Tasks/TaskBooks.h"
@@ -50,7 +50,8 @@ private:
     unsigned numberOfParentNode(engine::TableView*) override;
     unsigned numberOfChildrenNode(engine::TableView*, unsigned book) override;
     void onParentCellAtIndex(engine::TableCell* cell, unsigned book, bool expanded, bool animated) override;
-    void onChildrenCellAtIndex(engine::TableCell* cell, unsigned book, unsigned page, bool checked, bool animated) override;
+    void onChildrenCellAtIndex(
+        engine::TableCell* cell, unsigned book, unsigned page, bool checked, bool animated) override;
     void onPanrentCellTouched(UICellBase*, unsigned book, bool expanded) override;
     void onChildrenCellTouched(UICellBase*, unsigned book, unsigned page) override;
 

@@ -6,7 +6,6 @@
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Team/SkillTips.h"
 #include "Logic/UI/Ctrl/Team/UISkillContractNode.h"
@@ -14,6 +13,7 @@
 #include "Logic/UI/Ctrl/Team/UISkillTree.h"
 #include "Logic/UI/Ctrl/Texts/UILabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Motion/Effects.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
 

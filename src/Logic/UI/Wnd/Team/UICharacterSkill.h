@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Logic/Managers/Team/StagedSkills.h"
-#include "Logic/UI/Common/SidePanels.h"
 #include "Logic/UI/Ctrl/Team/UITabButton.h"
+#include "Logic/UI/Motion/SidePanels.h"
 #include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/Wnd/Team/SkillGrooves.h"
 

@@ -4,7 +4,7 @@
 #include "Core/Npc/Lists/NpcFilters.h"
 #include "Core/Npc/Lists/NpcGrowth.h"
 #include "Core/Npc/Npc.h"
-#include "Core/Protocols/Messages/Team.h"
+#include "Core/Protocols/Messages/Team/Team.h"
 #include "Core/Protocols/Post.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"

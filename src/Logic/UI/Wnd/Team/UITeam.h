@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Logic/UI/Common/SidePanels.h"
 #include "Logic/UI/Ctrl/Pets/PetRows.h"
 #include "Logic/UI/Ctrl/Team/UITeamCtrl.h"
+#include "Logic/UI/Motion/SidePanels.h"
 
 #include <array>
 

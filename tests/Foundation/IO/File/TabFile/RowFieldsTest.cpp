@@ -1,7 +1,7 @@
 #include "Foundation/IO/File/TabFile/RowFields.h"
 
 #include "Engine/Files/Files.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

@@ -2,7 +2,7 @@
 
 #include "Engine/Files/Files.h"
 #include "Foundation/Log.h"
-#include "Support/TempDir.h"
+#include "Support/Files/TempDir.h"
 
 #include <climits>
 #include <gmock/gmock.h>

@@ -1,7 +1,7 @@
 #include "Logic/UI/Ctrl/Arena/Boss/UICellWorldBossRank.h"
 
 #include "Foundation/StyleString/AsTyped.h"
-#include "Logic/Managers/Arena/WorldBossManager.h"
+#include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"

@@ -3,7 +3,7 @@
 #include "Engine/Input/Touch.h"
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
-#include "Logic/Managers/Arena/WorldBossData.h"
+#include "Logic/Managers/Arena/Boss/WorldBossData.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
 #include "Logic/UI/Wnd/Pets/UIPetLotteryPetDetail.h"

@@ -5,8 +5,8 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Managers/JumpManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
 

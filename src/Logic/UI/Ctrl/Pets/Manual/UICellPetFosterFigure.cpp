@@ -6,9 +6,9 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Input/TouchDispatcher.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/UIAutoLayout.h"
 #include "Logic/UI/Ctrl/Pets/Manual/UIPetFosterTree.h"
 #include "Logic/UI/Ctrl/Texts/UILabelTTF.h"
+#include "Logic/UI/Layers/UIAutoLayout.h"
 
 namespace qelvo {
 

@@ -5,11 +5,11 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Drawing/Sprite.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
+#include "Logic/UI/Motion/Effects.h"
 #include "Logic/UI/Wnd/Pets/UIPetLotteryPetDetail.h"
 
 namespace qelvo {

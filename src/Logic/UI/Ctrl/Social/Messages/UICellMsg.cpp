@@ -10,7 +10,7 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/Wnd/Social/UIChat.h"
+#include "Logic/UI/Wnd/Social/Messages/UIChat.h"
 
 #include <algorithm>
 

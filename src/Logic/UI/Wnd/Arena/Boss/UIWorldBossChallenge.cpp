@@ -1,6 +1,6 @@
 #include "Logic/UI/Wnd/Arena/Boss/UIWorldBossChallenge.h"
 
-#include "Logic/Managers/Arena/WorldBossManager.h"
+#include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Arena/Boss/UICtrlWorldBossChallenge.h"
 #include "Logic/UI/Ctrl/Tasks/UITaskReward.h"

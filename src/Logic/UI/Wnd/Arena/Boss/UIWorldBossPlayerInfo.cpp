@@ -1,7 +1,7 @@
 #include "Logic/UI/Wnd/Arena/Boss/UIWorldBossPlayerInfo.h"
 
 #include "Engine/Drawing/Sprite.h"
-#include "Logic/Managers/Arena/WorldBossManager.h"
+#include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Team/UITeamCtrl.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Logic/UI/Common/SidePanels.h"
+#include "Logic/UI/Motion/SidePanels.h"
 #include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/Wnd/Arena/Boss/WorldBossTableView.h"
 

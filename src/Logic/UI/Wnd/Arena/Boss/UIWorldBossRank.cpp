@@ -1,7 +1,7 @@
 #include "Logic/UI/Wnd/Arena/Boss/UIWorldBossRank.h"
 
+#include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Managers/Arena/LegionWarManager.h"
-#include "Logic/Managers/Arena/WorldBossManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Arena/Boss/UICellWorldBossRank.h"
 #include "Logic/UI/Ctrl/Texts/UILabelTTF.h"

@@ -1,6 +1,6 @@
 #include "Logic/UI/Wnd/Arena/Boss/UIWorldBossRankAward.h"
 
-#include "Logic/Managers/Arena/WorldBossManager.h"
+#include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Arena/AwardRows.h"
 #include "Logic/UI/Lists/UITableView.h"

@@ -1,7 +1,7 @@
 #include "Logic/UI/Wnd/Arena/Boss/WorldBossTableView.h"
 
 #include "Logic/Award/AwardPreview.h"
-#include "Logic/Managers/Arena/WorldBossManager.h"
+#include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Arena/Boss/UICellWorldBossPlayerInfo.h"
 #include "Logic/UI/Ctrl/Team/UITeamCtrl.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Logic/Managers/Arena/WorldBossLenders.h"
+#include "Logic/Managers/Arena/Boss/WorldBossLenders.h"
 #include "Logic/UI/Lists/UITabViewCtrl.h"
 
 namespace qelvo {

@@ -1,6 +1,6 @@
 #include "Logic/UI/Wnd/Arena/Ladder/UIArena.h"
 
-#include "Core/Protocols/Messages/Arena.h"
+#include "Core/Protocols/Messages/Arena/Arena.h"
 #include "Core/Protocols/Post.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Managers/Arena/ArenaManager.h"

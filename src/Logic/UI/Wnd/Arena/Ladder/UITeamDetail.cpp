@@ -2,7 +2,7 @@
 
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
-#include "Core/Protocols/Messages/Arena.h"
+#include "Core/Protocols/Messages/Arena/Arena.h"
 #include "Core/Protocols/Post.h"
 #include "Logic/DesignationSystem/DesigTips.h"
 #include "Logic/DesignationSystem/DesignationManager.h"

@@ -1,6 +1,6 @@
 #include "Logic/UI/Wnd/Fights/Result/RewardCards.h"
 
-#include "Core/Protocols/Messages/MissionReward.h"
+#include "Core/Protocols/Messages/Missions/MissionReward.h"
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelProtocol.h"
 #include "Engine/Nodes/ColorNode.h"

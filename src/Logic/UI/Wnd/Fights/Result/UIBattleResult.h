@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Protocols/Messages/MissionReward.h"
+#include "Core/Protocols/Messages/Missions/MissionReward.h"
 #include "Logic/UI/Ctrl/Missions/RewardDisplay.h"
 #include "Logic/UI/Motion/UIFlipCards.h"
 #include "Logic/UI/UIWndBase.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Logic/UI/Common/ChoiceRows.h"
+#include "Logic/UI/Motion/ChoiceRows.h"
 #include "Logic/UI/UIWndBase.h"
 
 #include <functional>

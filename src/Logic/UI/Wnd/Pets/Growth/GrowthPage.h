@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Core/Protocols/Post.h"
-#include "Logic/UI/Common/SidePanels.h"
+#include "Logic/UI/Motion/SidePanels.h"
 #include "Logic/UI/UIWndBase.h"
 
 namespace qelvo {

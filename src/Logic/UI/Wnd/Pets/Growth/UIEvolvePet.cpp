@@ -4,7 +4,7 @@
 #include "Core/Npc/Lists/NpcGrowth.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
-#include "Core/Protocols/Messages/PetGrowth.h"
+#include "Core/Protocols/Messages/Pets/PetGrowth.h"
 #include "Core/Skill/SkillModule.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Managers/HintManager.h"

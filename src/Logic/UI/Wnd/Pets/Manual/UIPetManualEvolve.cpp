@@ -13,16 +13,16 @@
 #include "Logic/Scenes/Scene.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Effects.h"
 #include "Logic/UI/Common/Pictures.h"
-#include "Logic/UI/Common/UINodeRGBA.h"
 #include "Logic/UI/Ctrl/Pets/Detail/UIPetObtain.h"
 #include "Logic/UI/Ctrl/Pets/Detail/UIPetSkillIcons.h"
 #include "Logic/UI/Ctrl/Pets/Manual/UICellPetManualHead.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
 #include "Logic/UI/Ctrl/Pets/UIPetFigure.h"
 #include "Logic/UI/Ctrl/Team/UICellAbility.h"
+#include "Logic/UI/Layers/UINodeRGBA.h"
 #include "Logic/UI/Lists/UITableView.h"
+#include "Logic/UI/Motion/Effects.h"
 #include "Logic/UI/UISystem.h"
 
 namespace qelvo {

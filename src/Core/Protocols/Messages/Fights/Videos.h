@@ -1,0 +1,61 @@
+#pragma once
+
+#include "Core/Protocols/Messages/Fights/Fight.h"
+#include "Core/Protocols/Messages/Ranks/Designations.h"
+
+/// Fights that the server has recorded.
+namespace qelvo {
+
+/// /video/request_mission_strategy_list
+struct RequestMissionStrategy : JsonObject {
+    JSON_KEY(int, mission_id)
+};
+
+struct ResponsePetList : JsonObject {
+    JSON_KEY(long long, id)
+    JSON_KEY(int, level)
+    JSON_KEY(int, type_id)
+};
+
+struct ResponseHeroSkills : JsonObject {
+    JSON_KEY(int, level)
+    JSON_KEY(int, skill_id)
+};
+
+/// How another player has won a mission. The last four keys may be absent.
+struct ResponseStrategy : JsonObject {
+    JSON_KEY(long long, player_id)
+    JSON_RAW(player_name)
+    JSON_KEY(int, player_level)
+    JSON_RAW(avatar)
+    JSON_KEY(int, gender)
+    JSON_KEY(int, title_id)
+    JSON_KEY(long long, time) // milliseconds
+    JSON_KEY(int, star)
+    JSON_KEY(int, fight)
+    JSON_KEY(long long, video_id)
+    JSON_LIST(ResponsePetList, pet_list)
+    JSON_LIST(long long, follow_pet_ids)
+    JSON_LIST(ResponseHeroSkills, hero_skills)
+    JSON_KEY(ResponseArenaNearbyPutOnDesig, put_on_desig)
+};
+
+struct ResponseStrategyList : JsonObject {
+    JSON_LIST(ResponseStrategy, strategy_list)
+};
+
+/// /video/request_play_video
+struct RequestPlayVideo : JsonObject {
+    JSON_KEY(long long, video_id)
+    JSON_KEY(int, video_type)
+};
+
+struct ResponsePlayVideo : JsonObject {
+    JSON_KEY(int, ret) // 1: it has expired
+    JSON_KEY(int, video_type)
+    JSON_KEY(ResponseFightBody, fight)
+    JSON_RAW(offence_player_name)
+    JSON_RAW(defence_player_name)
+};
+
+} // namespace qelvo

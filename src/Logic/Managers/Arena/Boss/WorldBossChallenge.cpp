@@ -1,0 +1,141 @@
+// The fight against the world boss, and its reward.
+#include "Core/Npc/Npc.h"
+#include "Core/Protocols/Messages/Arena/WorldBoss.h"
+#include "Core/Protocols/Post.h"
+#include "Logic/Award/RewardLines.h"
+#include "Logic/Fight/ServerFight.h"
+#include "Logic/Managers/Arena/Boss/WorldBossManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/RetText.h"
+#include "Logic/UI/UISystem.h"
+
+#include <algorithm>
+
+namespace qelvo {
+
+namespace {
+
+constexpr int defaultMap = 1;
+constexpr int secondsBeforeResult = 2;
+constexpr int bossResult = 5; // a kind of the window "battle_result"
+
+constexpr int outOfHours = 4;
+constexpr RetText challengeTexts[] = {{1, "WORLD_BOSS_DATA_TIME_OUT"}, {2, "WORLD_BOSS_PET_MISS"},
+    {3, "WORLD_BOSS_FIGHT_TIMES_OVER"}, {6, "WORLD_BOSS_FIGHT_NO_PET"},
+    {7, "WORLD_BOSS_PLAYER_TIMES_CONQUEROR_TIMESOUT"}, {8, "WORLD_BOSS_PLAYER_TIMES_PLAYER_TIMESOUT"},
+    {9, "WORLD_BOSS_MISS"}, {10, "WORLD_BOSS_FINSH"}, {11, "WORLD_BOSS_NO_COIN"},
+    {12, "WORLD_BOSS_NO_PLAYER"}};
+
+void parsePetAndMaterialAward(RewardLines& lines, const ResponseRequireReward& granted) {
+    lines.pets(granted.get_pets());
+    lines.materials(granted.get_material());
+}
+
+void addResourceAward(RewardLines& lines, AwardKind kind, int amount, const char* textKey) {
+    lines.add({kind, amount}, text(textKey, amount));
+}
+
+void parseResourceAward(RewardLines& lines, const ResponseRequireReward& granted) {
+    lines.amount(AwardKind::bossRound, granted.get_round(), "BOSS_ROUND_AWARD");
+    for (const ResponseRewardDesigExp& exp : granted.get_desig_exp()) {
+        if (exp.get_series_id() == 1)
+            addResourceAward(lines, AwardKind::desigExpPve, exp.get_exp(), "BOSS_DESIGN_EXP_PVE");
+        else if (exp.get_series_id() == 2)
+            addResourceAward(lines, AwardKind::desigExpPvp, exp.get_exp(), "BOSS_DESIGN_EXP_PVP");
+    }
+    lines.amount(AwardKind::diamond, granted.get_diamond(), "TASK_GET_DIAMOND");
+    lines.amount(AwardKind::sp, granted.get_sp(), "TASK_GET_SP");
+    lines.amount(AwardKind::credit, granted.get_credit(), "TASK_GET_CREDIT");
+    lines.amount(AwardKind::coin, granted.get_coin(), "TASK_GET_COIN");
+}
+
+void returnLastUI(ServerFight& fight) {
+    fight.reopenOnReturn("boss_selection");
+}
+
+} // namespace
+
+void WorldBossManager::requestBossFight() {
+    if (fightTeam.empty())
+        return toast("WORLD_BOSS_FIGHT_NO_PET");
+    const int bossId = nowSelectBossIdx + 1;
+    if (std::ranges::count(seting.bosses, bossId, &BossInfo::id) == 0)
+        return;
+
+    RequestWorldBossFight request;
+    request.set_data_version(seting.data_version).set_id(bossId);
+    for (const FightTeam& member : fightTeam)
+        request.add_pet_list(RequestPetInfo()
+                                 .set_player_id(member.playerId)
+                                 .set_pet_id(member.petId)
+                                 .set_source(member.source)
+                                 .set_pos(2 * member.pos));
+    post<ResponseWorldBossFight>("/abyss_invasion/request_challenge", request, {"WorldBossManager"},
+        [this](ResponseWorldBossFight& reply) { onFightReply(reply); });
+}
+
+void WorldBossManager::onFightReply(const ResponseWorldBossFight& reply) {
+    won = false;
+    if (reply.get_ret() == outOfHours)
+        return toast_text(world_boss_hours());
+    if (reply.get_ret() != 0) {
+        toast_ret(reply.get_ret(), challengeTexts);
+        return;
+    }
+
+    const ResponseFightBody body = reply.get_fight();
+    won = body.get_fight_result() == 0;
+
+    const ResponseReward reward = reply.get_reward();
+    if (reward.___exist("require_reward"))
+        requireAward = reward.get_require_reward();
+    if (reward.___exist("reward"))
+        commonReward = reward.get_reward();
+    if (reply.___exist("reward"))
+        allReward = reward;
+
+    processBossFight(body, reward);
+}
+
+bool WorldBossManager::processBossFight(const ResponseFightBody& body, const ResponseReward& reward) {
+    // The server has counted the fight, so it is shown also when new settings have taken the boss away.
+    const BossInfo* boss = findBoss(nowSelectBossIdx);
+    const int mapId = boss ? boss->mapId : defaultMap;
+
+    ServerFight fight;
+    if (!fight.start(body, mapId, {.title = text("WORLD_BOSS_FIGHT_NAME")},
+            {"WorldBossManager", 1026, "processFightRetCode"}))
+        return false;
+
+    initFightEvent(fight, reward);
+    returnLastUI(fight);
+    fight.enter();
+    return true;
+}
+
+void WorldBossManager::initFightEvent(ServerFight& fight, const ResponseReward& reward) const {
+    fight.ownEnd(secondsBeforeResult, [this, reward] { onFightFinished(reward); });
+}
+
+/// Takes the reward of this very fight: the stored one may have parts that were given out before.
+void WorldBossManager::onFightFinished(const ResponseReward& reward) const {
+    client().getFightManager()->getFightController()->reset();
+    client().uiSystem.openWnd("battle_result", {bossResult});
+
+    if (reward.___exist("current_level") && reward.___exist("current_xp"))
+        client().player.getCharacter().npc->upgrade(reward.get_current_level(), reward.get_current_xp());
+    handleStarAward(reward.get_require_reward());
+}
+
+void WorldBossManager::handleStarAward(const ResponseRequireReward& granted) const {
+    if (!won)
+        return;
+
+    RewardLines lines;
+    parsePetAndMaterialAward(lines, granted);
+    parseResourceAward(lines, granted);
+    lines.show();
+}
+
+} // namespace qelvo

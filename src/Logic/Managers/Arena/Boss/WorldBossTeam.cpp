@@ -1,0 +1,66 @@
+// The team with which the player faces the world boss.
+#include "Core/Npc/Npc.h"
+#include "Core/Npc/NpcModule.h"
+#include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/Managers/Arena/Boss/WorldBossManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
+
+#include <algorithm>
+
+namespace qelvo {
+
+int WorldBossManager::setFightTeam(FightTeam& member) {
+    if (const auto same = std::ranges::find(fightTeam, member.petId, &FightTeam::petId);
+        same != fightTeam.end())
+        return ~same->pos;
+    if (std::ssize(fightTeam) >= teamSize) {
+        toast("WORLD_BOSS_TEAM_FULL");
+        return teamIsFull;
+    }
+
+    int free = 0;
+    while (std::ranges::count(fightTeam, free, &FightTeam::pos) > 0)
+        ++free;
+    member.pos = free;
+    fightTeam.push_back(member);
+    return free;
+}
+
+void WorldBossManager::delFightTeamByPos(int pos) {
+    std::erase_if(fightTeam, [pos](const FightTeam& member) { return member.pos == pos; });
+}
+
+void WorldBossManager::fightTeamSwap(int posA, int posB) {
+    for (FightTeam& member : fightTeam) {
+        if (member.pos == posA)
+            member.pos = posB;
+        else if (member.pos == posB)
+            member.pos = posA;
+    }
+    std::ranges::sort(fightTeam, {}, &FightTeam::pos);
+}
+
+void WorldBossManager::getFightTeamByPos(FightTeam& member, int pos) const {
+    if (const auto found = std::ranges::find(fightTeam, pos, &FightTeam::pos); found != fightTeam.end())
+        member = *found;
+}
+
+int WorldBossManager::getRentnumber() const {
+    long long rent = 0;
+    for (const FightTeam& member : fightTeam)
+        rent += member.spend;
+    return static_cast<int>(rent);
+}
+
+int WorldBossManager::getFightPoint() const {
+    int pets = 0;
+    for (const FightTeam& member : fightTeam)
+        pets += client().npcModule.createNpc(-1, member.typeId, member.level, 0)->getFightPoint();
+
+    const int title =
+        client().designationManager.getEquipedDesigFightPoint(static_cast<int>(fightTeam.size()), pets);
+    return client().player.getCharacter().getFightPoint() + pets + title;
+}
+
+} // namespace qelvo

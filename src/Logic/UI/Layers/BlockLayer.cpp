@@ -1,0 +1,37 @@
+#include "Logic/UI/Layers/BlockLayer.h"
+
+#include "Engine/Director/Director.h"
+#include "Engine/Input/Touch.h"
+#include "Engine/Input/TouchDispatcher.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/UISystem.h"
+
+namespace qelvo {
+
+namespace {
+
+constexpr int beforeAllWindows = -30'000;
+
+} // namespace
+
+void BlockLayer::onEnter() {
+    Node::onEnter();
+    engine::Director::instance().touches().add(this, beforeAllWindows, true);
+}
+
+void BlockLayer::onExit() {
+    engine::Director::instance().touches().remove(this);
+    Node::onExit();
+}
+
+bool BlockLayer::onTouchBegan(engine::Touch& touch) {
+    const bool aside = !isMessageBox && client().uiSystem.isWndOpening("msg_box");
+    return !aside && all_visible(getParent()) && isBlock(touch.getLocation());
+}
+
+bool BlockNodeLayer::isBlock(engine::Point point) const {
+    return open && open->getParent() && !covers(open.get(), point);
+}
+
+} // namespace qelvo
