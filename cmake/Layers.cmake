@@ -4,6 +4,17 @@ function(use_standard_headers target)
         <set> <span> <string> <unordered_map> <variant> <vector> ${ARGN})
 endfunction()
 
+# Likewise what nearly every file above the Foundation includes. GCC gains nothing by it, and so shows which
+# includes a file has forgotten.
+function(use_common_headers target)
+    foreach(header Engine/Actions/Actions.h Engine/Drawing/LabelTTF.h Engine/Drawing/Sprite.h
+            Engine/Layout/LayoutOwner.h Engine/Nodes/Layer.h Foundation/Event.h Foundation/Log.h
+            Foundation/Subscriptions.h Foundation/TextFormat.h Foundation/Time/Application.h
+            Core/Protocols/JsonObject.h)
+        target_precompile_headers(${target} PRIVATE $<$<CXX_COMPILER_ID:Clang>:${CMAKE_SOURCE_DIR}/src/${header}>)
+    endforeach()
+endfunction()
+
 # add_layer(Name [ABOVE Lower] [PACKAGES pkg-config names...]): everything under src/Name as one library.
 function(add_layer name)
     cmake_parse_arguments(ARG "" "ABOVE" "PACKAGES" ${ARGN})
@@ -28,6 +39,7 @@ function(add_stand_in_server)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/desktop/Server/*.cpp)
     add_library(stand_in_server STATIC ${sources})
     use_standard_headers(stand_in_server <filesystem>)
+    use_common_headers(stand_in_server)
     target_include_directories(stand_in_server PUBLIC ${CMAKE_SOURCE_DIR})
     target_link_libraries(stand_in_server PUBLIC Logic)
 endfunction()
@@ -79,6 +91,7 @@ function(add_test_programs)
     target_compile_options(test_main PUBLIC -O0)
     target_link_libraries(test_main PUBLIC test_support)
     use_standard_headers(test_main <filesystem> <gmock/gmock.h>)
+    use_common_headers(test_main)
 
     add_custom_target(tests)
     file(GLOB folders CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/*/*)
