@@ -5,6 +5,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Nodes/Scene.h"
 #include "Foundation/StyleString/AsTyped.h"
+#include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/UIWndBase.h"
@@ -95,7 +96,7 @@ Nodes named(Node& scope, const std::string& name) {
             const auto* owner = dynamic_cast<UIBase*>(&node);
             const bool isIt = (control && control->calls(name)) || class_of(node) == name;
             Node* match = isIt ? &node : owner ? owner->getMember(name) : nullptr;
-            if (match && std::find(found.begin(), found.end(), match) == found.end())
+            if (match && !contains(found, match))
                 found.push_back(match);
             return false;
         });

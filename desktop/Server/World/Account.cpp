@@ -1,6 +1,7 @@
 #include "desktop/Server/World/Account.h"
 
 #include "Core/Npc/NpcModule.h"
+#include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Rewards.h"
 #include "desktop/Server/World/Time.h"
@@ -119,10 +120,7 @@ std::shared_ptr<Npc> Account::find(long long petId) const {
 }
 
 bool Account::isBusy(long long petId) const {
-    const auto has = [petId](const std::vector<long long>& ids) {
-        return std::find(ids.begin(), ids.end(), petId) != ids.end();
-    };
-    return petId > 0 && (has(team) || has(defenders));
+    return petId > 0 && (contains(team, petId) || contains(defenders, petId));
 }
 
 void Account::leave(long long petId) {

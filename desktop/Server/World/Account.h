@@ -81,6 +81,7 @@ struct Account {
     Npc& addPet(int typeId, int level);
     /// Null when the player has no such pet.
     std::shared_ptr<Npc> find(long long petId) const;
+    bool hasRoomFor(int morePets) const { return std::ssize(pets) + morePets <= mostPets; }
     /// Pets of the team and defenders are neither sold nor sacrificed.
     bool isBusy(long long petId) const;
     /// The pet is gone; in the team it leaves a gap.

@@ -21,6 +21,4 @@ void add_arena(World& world);
 void add_carnival(World& world);
 void add_social(World& world);
 
-void answer_gifts(World& world);
-
 } // namespace qelvo::desktop

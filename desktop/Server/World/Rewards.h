@@ -33,6 +33,14 @@ struct Granted {
     std::vector<ResponseNpc> pets;       // the new ones, with their ids
     std::vector<MaterialInfo> materials; // how many were added
     int level = 0, xp = 0;               // the character's, afterwards
+
+    /// Each feature has a message of its own for a new pet, and all have the same keys.
+    template<class Message> std::vector<Message> petsAs() const {
+        std::vector<Message> messages(pets.size());
+        for (size_t i = 0; const ResponseNpc& pet : pets)
+            messages[i++].set_id(pet.get_npc_id()).set_type_id(pet.get_type_id()).set_level(pet.get_level());
+        return messages;
+    }
 };
 
 /// Levels gained bring their skill points and vitality. Whether the bag has room is the caller's question.

@@ -11,6 +11,8 @@ inline long long now() {
 }
 /// Counts the days, which begin at midnight in the device's time zone.
 int today();
+/// When the next day begins, in seconds since 1970.
+long long next_midnight();
 
 /// Puts the clock on when it shows an earlier time than this.
 void resume_time_at(long long millis);

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "Core/Protocols/JsonObject.h"
+#include "Engine/Base/MainQueue.h"
 #include "Foundation/Alive.h"
 #include "Foundation/Event.h"
 #include "Foundation/Random.h"
 #include "desktop/Server/GameServer.h"
 #include "desktop/Server/World/Account.h"
 #include "desktop/Server/World/AccountStore.h"
-#include "Engine/Base/MainQueue.h"
 
 #include <atomic>
 #include <filesystem>
@@ -114,5 +114,10 @@ private:
 
 /// For all chances: with the same seed a tour plays alike. Game thread only.
 RandomNumberGenerator& dice();
+
+/// One of a list that isn't empty, by the dice.
+template<class List> const auto& one_of(const List& list) {
+    return list[static_cast<size_t>(dice().between(0, static_cast<int>(std::size(list)) - 1))];
+}
 
 } // namespace qelvo::desktop

@@ -1,6 +1,7 @@
 #include "Core/Skill/SkillModule.h"
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 
 #include <algorithm>
 
@@ -80,13 +81,11 @@ std::shared_ptr<ActiveSkill> SkillModule::createActiveSkill(int id, int level) c
 }
 
 const ActiveSkillType* SkillModule::getActiveSkillType(int id) const {
-    const auto found = types.find(id);
-    return found == types.end() ? nullptr : &found->second;
+    return find_in(types, id);
 }
 
 const SkillRepresent* SkillModule::getSkillRepresent(int id) const {
-    const auto found = represents.find(id);
-    return found == represents.end() ? nullptr : &found->second;
+    return find_in(represents, id);
 }
 
 float SkillModule::getSkillFightPointRatio(int level) const {

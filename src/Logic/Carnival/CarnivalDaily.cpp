@@ -2,6 +2,7 @@
 
 #include "Core/Protocols/Messages/Carnival/Carnival.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 
 #include <algorithm>
 
@@ -109,7 +110,7 @@ void CarnivalDaily::setBoxID(int id) {
 CarnivalBoxInfoState CarnivalDaily::getBoxInfo() const {
     CarnivalBoxInfoState info{currentCredit, totalCredit, {}};
     for (const CarnivalBox& box : todaysBoxes) {
-        const bool waits = std::find(unreceived.begin(), unreceived.end(), box.box_type) != unreceived.end();
+        const bool waits = contains(unreceived, box.box_type);
         const auto reached = waits ? CarnivalBoxInfo::claimable : CarnivalBoxInfo::claimed;
         info.boxes.push_back({currentCredit < box.box_credit ? CarnivalBoxInfo::outOfReach : reached, box});
     }

@@ -88,7 +88,7 @@ void ExchangeSoulManager::removeReceiveSoulListByIdx(int index) {
 }
 
 bool ExchangeSoulManager::isInSendList(long long playerId) const {
-    return std::find(info.sendList.begin(), info.sendList.end(), playerId) != info.sendList.end();
+    return contains(info.sendList, playerId);
 }
 
 void ExchangeSoulManager::addSendList(long long playerId) {

@@ -23,10 +23,6 @@ constexpr engine::Color3 black{0, 0, 0};
 constexpr std::array<engine::Color3, 3> stateColors = {{{222, 0, 12}, {34, 172, 56}, {21, 95, 182}}};
 constexpr std::array<engine::Color3, 3> gradeColors = {{{255, 255, 255}, {255, 255, 255}, {226, 164, 32}}};
 
-bool contains(const std::vector<int>& list, int value) {
-    return std::ranges::find(list, value) != list.end();
-}
-
 bool is_valid(DesigFightType type) {
     return type >= DesigFightType::normalMission && type <= DesigFightType::ticketMission;
 }
@@ -409,7 +405,7 @@ void DesignationManager::pushTipedDesig(const DesigUsageTipedInfo& warning) {
 }
 
 bool DesignationManager::hadTipedDesig(const DesigUsageTipedInfo& warning) const {
-    return std::ranges::find(warnings, warning) != warnings.end();
+    return contains(warnings, warning);
 }
 
 std::string DesignationManager::getDesigScripFuncName(int id, DesigScriptFuncType type) const {

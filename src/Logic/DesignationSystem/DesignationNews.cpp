@@ -4,6 +4,7 @@
 #include "Engine/Director/Scheduler.h"
 #include "Foundation/SharedObject.h"
 #include "Foundation/TextFormat.h"
+#include "Foundation/Values.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
@@ -127,7 +128,7 @@ void DesignationManager::showDesigSeriesTipsInfo() {
 // Banners
 
 void DesignationManager::pushNewDesigId(const Banner& banner) {
-    if (std::ranges::find(banners, banner) == banners.end())
+    if (!contains(banners, banner))
         banners.push_back(banner);
 }
 

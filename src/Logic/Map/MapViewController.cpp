@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/Calls.h"
+#include "Foundation/Values.h"
 #include "Logic/Map/MapManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
@@ -139,7 +140,7 @@ void MapViewController::pinToObjLayer(MapObjBase* object) {
 
     addToObjLayer(object);
     object->setPositionProvider(this);
-    if (std::find(pinned.begin(), pinned.end(), object) == pinned.end())
+    if (!contains(pinned, object))
         pinned.push_back(object);
     refreshObjPosition(*object);
 }

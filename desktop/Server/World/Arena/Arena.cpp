@@ -6,10 +6,10 @@
 namespace qelvo::desktop {
 
 void add_arena(World& world) {
-    answer_ladders(world);
-    answer_world_boss(world);
-    answer_legion_war(world);
-    answer_star_map(world);
+    add_ladders(world);
+    add_world_boss(world);
+    add_legion_war(world);
+    add_star_map(world);
 }
 
 bool is_in_season(const Account& account) {

@@ -5,10 +5,10 @@ namespace qelvo::desktop {
 class World;
 struct Account;
 
-void answer_ladders(World& world);    // /arena/
-void answer_world_boss(World& world); // /abyss_invasion/
-void answer_legion_war(World& world); // /legion_war/
-void answer_star_map(World& world);   // /world/player_star_dist
+void add_ladders(World& world);    // /arena/
+void add_world_boss(World& world); // /abyss_invasion/
+void add_legion_war(World& world); // /legion_war/
+void add_star_map(World& world);   // /world/player_star_dist
 
 /// Boss, war and star map are open at every hour, except in the zone that shows them closed.
 bool is_in_season(const Account& account);

@@ -245,7 +245,7 @@ ResponseArenaChallenge challenge(Account& account, const RequestArenaChallenge& 
 
 } // namespace
 
-void answer_ladders(World& world) {
+void add_ladders(World& world) {
     world.answer("/arena/request_arena_group", list_seats);
     world.answer("/arena/request_arena_node_detail", show_holder);
     world.answer("/arena/request_arena_award", list_awards);

@@ -376,7 +376,7 @@ ResponseLegionWarFight fight(Account& account, const RequestLegionWarFight& requ
 
 } // namespace
 
-void answer_legion_war(World& world) {
+void add_legion_war(World& world) {
     world.answer("/legion_war/request_legion_war_general_info", tell_legions);
     world.answer("/legion_war/request_legion_war_detail", show_war);
     world.answer("/legion_war/request_legion_war_award_settings", list_awards);

@@ -57,7 +57,7 @@ ResponseGetPlayerStarDist tell_stars(Account& account, const RequestGetPlayerSta
 
 } // namespace
 
-void answer_star_map(World& world) {
+void add_star_map(World& world) {
     world.answer("/world/player_star_dist", tell_stars);
 }
 

@@ -339,11 +339,8 @@ ResponseRequireReward reward_win(Account& account, int bossId) {
         gain_series_exp(account, boss.series, boss.seriesExp);
         message.add_desig_exp(ResponseRewardDesigExp().set_series_id(boss.series).set_exp(boss.seriesExp));
     }
-    for (const ResponseNpc& pet : granted.pets)
-        message.add_pets(ResponseFightRewardPets()
-                             .set_id(pet.get_npc_id())
-                             .set_type_id(pet.get_type_id())
-                             .set_level(pet.get_level()));
+    if (!granted.pets.empty())
+        message.set_pets(granted.petsAs<ResponseFightRewardPets>());
     for (const MaterialInfo& material : granted.materials)
         message.add_material(
             ResponseFightMaterial().set_type_id(material.get_type_id()).set_count(material.get_count()));
@@ -379,7 +376,7 @@ ResponseWorldBossFight challenge(Account& account, const RequestWorldBossFight& 
 
 } // namespace
 
-void answer_world_boss(World& world) {
+void add_world_boss(World& world) {
     world.answer("/abyss_invasion/request_check", check_enter);
     world.answer("/abyss_invasion/request_rank", list_hunters);
     world.answer("/abyss_invasion/request_challenge", challenge);

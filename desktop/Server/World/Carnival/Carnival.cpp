@@ -99,7 +99,7 @@ ResponseAwardData pay(Account& account, const CarnivalCommonReward& prize) {
         .set_hero_exp(reward.xp)
         .set_cur_hero_exp(granted.xp)
         .set_cur_hero_level(granted.level)
-        .set_pet_list(award_pets(granted))
+        .set_pet_list(granted.petsAs<ResponseAwardPet>())
         .set_material(granted.materials)
         .set_desig_exp(prize.get_desig_exp())
         .set_new_buff_list(prize.get_buffs());
@@ -149,16 +149,6 @@ CarnivalCommonReward prize_of_box(int awardId) {
     return prize;
 }
 
-std::vector<ResponseAwardPet> award_pets(const Granted& granted) {
-    std::vector<ResponseAwardPet> pets;
-    for (const ResponseNpc& pet : granted.pets)
-        pets.push_back(ResponseAwardPet()
-                           .set_id(pet.get_npc_id())
-                           .set_type_id(pet.get_type_id())
-                           .set_level(pet.get_level()));
-    return pets;
-}
-
 void add_carnival(World& world) {
     // In this order: a list clears the badges, and settings the progress.
     world.tell("carnival_list", list);
@@ -176,7 +166,7 @@ void add_carnival(World& world) {
     add_daily_tasks(world);
     add_inbox(world);
     add_souls(world);
-    answer_gifts(world);
+    add_gift_codes(world);
 }
 
 } // namespace qelvo::desktop

@@ -16,6 +16,7 @@ void add_daily_tasks(World& world);
 void add_targets(World& world);
 void add_inbox(World& world);
 void add_souls(World& world);
+void add_gift_codes(World& world);
 
 /// The answer to a claim.
 struct Claim {
@@ -35,7 +36,5 @@ void tell_list_again(Account& account);
 
 /// A row of carnival_award.txt.
 CarnivalCommonReward prize_of_box(int awardId);
-/// The pets of a reward as most replies tell of them.
-std::vector<ResponseAwardPet> award_pets(const Granted& granted);
 
 } // namespace qelvo::desktop

@@ -1,4 +1,4 @@
-#include "desktop/Server/World/Features.h"
+#include "desktop/Server/World/Carnival/Carnival.h"
 #include "desktop/Server/World/World.h"
 
 namespace qelvo::desktop {
@@ -30,7 +30,7 @@ ResponseGift give(Account& account, const RequestGift& request) {
 
 } // namespace
 
-void answer_gifts(World& world) {
+void add_gift_codes(World& world) {
     world.answer("/carnival/request_cdkey", give);
 }
 

@@ -103,7 +103,7 @@ ResponseAward::Ret judge(const Account& account, const Item& item) {
     if (item.get_vp() > 0 && account.vp >= account.mostVp)
         return ResponseAward::vitalityFull;
     if (item.___exist("pet") && !is_material(item.get_pet().get_type_id()) &&
-        std::ssize(account.pets) + item.get_pet().get_count() > account.mostPets)
+        !account.hasRoomFor(item.get_pet().get_count()))
         return ResponseAward::tooManyPets;
     return ResponseAward::collected;
 }
@@ -124,7 +124,7 @@ ResponseAward collect(Account& account, const RequestAward& request) {
         items.erase(found);
 
     if (ret == ResponseAward::collected) {
-        reply.set_pets(award_pets(grant(account, reward_of(item))));
+        reply.set_pets(grant(account, reward_of(item)).petsAs<ResponseAwardPet>());
         if (const ResponseAwardDesigExp gain = item.get_desig_exp(); item.___exist("desig_exp"))
             gain_series_exp(account, gain.get_series_id(), gain.get_exp());
     }

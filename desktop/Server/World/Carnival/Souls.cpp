@@ -1,6 +1,7 @@
 #include "desktop/Server/World/Carnival/Souls.h"
 
 #include "Core/Protocols/Messages/Carnival/Souls.h"
+#include "Foundation/Values.h"
 #include "desktop/Server/World/Carnival/Carnival.h"
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/Roster.h"
@@ -72,7 +73,7 @@ ResponseExchangeSoulList describe(Account& account, const RequestExchangeSoulLis
 
 ResponseReceiveSoul receive(Account& account, const RequestReceiveSoul& request) {
     const std::vector<long long> waiting = waiting_souls(account);
-    if (std::find(waiting.begin(), waiting.end(), request.get_id()) == waiting.end())
+    if (!contains(waiting, request.get_id()))
         return ResponseReceiveSoul().set_ret(ResponseReceiveSoul::unknown);
     if (account.record<Souls>().current >= Souls::most)
         return ResponseReceiveSoul().set_ret(ResponseReceiveSoul::full);
@@ -89,7 +90,7 @@ ResponseSendSoul send(Account& account, const RequestSendSoul& request) {
     std::vector<long long>& sentTo = account.record<SoulExchange>().sentTo;
     if (std::ssize(sentTo) >= sendsEachDay)
         return reply.set_ret(ResponseSendSoul::noneLeft);
-    if (std::find(sentTo.begin(), sentTo.end(), target) != sentTo.end())
+    if (contains(sentTo, target))
         return reply.set_ret(ResponseSendSoul::sentBefore);
     if (!relations(account).follows(target))
         return reply.set_ret(ResponseSendSoul::notFollowed);

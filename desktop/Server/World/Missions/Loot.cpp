@@ -50,11 +50,8 @@ void grant_share(Account& account, const Share& share, const Reward& reward, Res
     add_to(told, "star_diamond", reward.diamond);
     told.set_current_level(granted.level).set_current_xp(granted.xp);
 
-    for (const ResponseNpc& pet : granted.pets)
-        told.___add(share.pets, ResponseMissionRewardPet()
-                                    .set_id(pet.get_npc_id())
-                                    .set_type_id(pet.get_type_id())
-                                    .set_level(pet.get_level()));
+    for (const auto& pet : granted.petsAs<ResponseMissionRewardPet>())
+        told.___add(share.pets, pet);
     for (const MaterialInfo& material : granted.materials)
         add_material(told, share.material, material);
 }
@@ -62,7 +59,7 @@ void grant_share(Account& account, const Share& share, const Reward& reward, Res
 std::vector<PetGift> drop_by_chance(const MissionRule& mission, int percent) {
     if (mission.drops.empty() || !dice().event(percent))
         return {};
-    return {{mission.drops[dice().between(0, static_cast<int>(mission.drops.size()) - 1)]}};
+    return {{one_of(mission.drops)}};
 }
 
 void grant_star_award(Account& account, int rewardId, ResponseMissionReward& told) {

@@ -1,6 +1,7 @@
 #include "desktop/Server/World/Missions/MissionRules.h"
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Mission/MissionTabFiles.h"
 #include "Logic/Shortcuts.h"
@@ -83,8 +84,7 @@ const std::map<int, MissionRule>& mission_rules() {
 }
 
 const MissionRule* mission_rule(int missionId) {
-    const auto found = mission_rules().find(missionId);
-    return found == mission_rules().end() ? nullptr : &found->second;
+    return find_in(mission_rules(), missionId);
 }
 
 const MissionRule* endless_rule() {

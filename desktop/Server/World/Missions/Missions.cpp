@@ -2,7 +2,6 @@
 
 #include "desktop/Server/World/Missions/Missions.h"
 
-#include "Foundation/Time/Calendar.h"
 #include "desktop/Server/World/Features.h"
 #include "desktop/Server/World/Fights/Videos.h"
 #include "desktop/Server/World/Missions/MissionRecord.h"
@@ -57,11 +56,6 @@ long long seconds_until_open(const Account& account, const MissionRule& mission)
     return account.record<MissionRecord>().createdAt + mission.opensIn - now();
 }
 
-int seconds_until_midnight() {
-    const Calendar time{MilliSeconds(now_millis())};
-    return (24 - time.getHour()) * 3600 - time.getMinute() * 60 - time.getSecond();
-}
-
 ResponseActivityMissionList activities(const Account& account, bool withTimes) {
     MissionRecord& record = account.record<MissionRecord>();
     ResponseActivityMissionList list;
@@ -70,7 +64,7 @@ ResponseActivityMissionList activities(const Account& account, bool withTimes) {
     for (const auto& [mission, stars] : open_missions(account, MissionType::activity)) {
         const bool open = has_opened(account, *mission);
         const int seconds =
-            open ? seconds_until_midnight() : static_cast<int>(seconds_until_open(account, *mission));
+            static_cast<int>(open ? next_midnight() - now() : seconds_until_open(account, *mission));
         list.add_missions(ResponseActivityMission()
                               .set_mission_id(mission->id)
                               .set_is_open(open)

@@ -3,9 +3,10 @@
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcSetting.h"
 #include "Core/Protocols/Messages/Pets/PetGrowth.h"
-#include "Logic/Client.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Pets/Meal.h"
 #include "Logic/Managers/Pets/NpcDischargeManager.h"
+#include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/Features.h"
 #include "desktop/Server/World/Rewards.h"
@@ -34,7 +35,7 @@ using Pets = std::vector<std::shared_ptr<Npc>>;
 using Needs = std::map<int, int>; // how many of which type
 
 const NpcModule& rules() {
-    return Client::getSingleton().npcModule;
+    return client().npcModule;
 }
 
 /// The pets with these ids, which are to be given away.
@@ -173,7 +174,7 @@ ResponseNpcEvolve evolve(Account& account, const RequestNpcEvolve& request) {
     if (next < 1 || pet->getLevel() < stage.npc_min_level || !rules().isCanEvolve(pet))
         return refuse(impossible);
     const std::vector<long long> feeds = request.get_feed_ids();
-    if (std::find(feeds.begin(), feeds.end(), pet->id) != feeds.end())
+    if (contains(feeds, pet->id))
         return refuse(wrongSacrifices);
     if (const Ret ret = pay(account, feeds, evolution_needs(*pet), stage.feed_min_level, stage.costs_coin);
         ret != done)
@@ -198,7 +199,7 @@ ResponseNpcTrain train(Account& account, const RequestNpcTrain& request) {
     if (next < 1 || choice == choices.end())
         return answer(impossible);
     const std::vector<long long> feeds = request.get_feed_ids();
-    if (std::find(feeds.begin(), feeds.end(), pet->id) != feeds.end())
+    if (contains(feeds, pet->id))
         return answer(wrongSacrifices);
     const Needs needs(choice->feed.begin(), choice->feed.end());
     if (const Ret ret = pay(account, feeds, needs, 0, choice->coin, choice->diamond); ret != done)
@@ -239,7 +240,7 @@ ResponseDischargePets discharge(Account& account, const RequestDischargePets& re
         return refuse(unknown);
     if (account.isBusy(pet->id))
         return refuse(inTeam);
-    const NpcDischargeManager& manager = *Client::getSingleton().getNpcDischargeManager();
+    const NpcDischargeManager& manager = *client().getNpcDischargeManager();
     DischargeProduct product;
     if (!manager.isCanDischarge(pet) || !manager.getDisCharge(pet, product))
         return refuse(notAllowed);

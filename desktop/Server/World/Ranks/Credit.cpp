@@ -1,5 +1,4 @@
 #include "Core/Protocols/Messages/Ranks/Ranks.h"
-#include "Foundation/Time/Calendar.h"
 #include "Logic/Award/AwardPreview.h"
 #include "desktop/Server/World/Ranks/Ranks.h"
 #include "desktop/Server/World/Rewards.h"
@@ -48,12 +47,6 @@ struct CreditDay {
     }
 };
 
-long long next_midnight() {
-    const Calendar now{MilliSeconds(now_millis())};
-    const int seconds = (now.getHour() * 60 + now.getMinute()) * 60 + now.getSecond();
-    return now.getTimeInMillis().value() - now.getMillis() - seconds * 1000LL + day_millis;
-}
-
 // The shop
 
 int left_of(const Offer& offer, const Account& account) {
@@ -64,7 +57,8 @@ ResponseCreditExchangeItem describe(const Offer& offer, const Account& account) 
     ResponseCreditExchangeItem item;
     item.set_exchange_id(offer.id).set_need_credit(offer.price).set_min_power_title_id(offer.minTitle);
     item.set_max_times(offer.timesADay).set_left_times(left_of(offer, account));
-    item.set_activity(offer.ends).set_end_date(offer.ends ? next_midnight() + 3 * day_millis - 60'000 : 0);
+    item.set_activity(offer.ends)
+        .set_end_date(offer.ends ? next_midnight() * 1000 + 3 * day_millis - 60'000 : 0);
     item.set_desc(offer.desc).set_pet_type_id(offer.petType);
 
     if (offer.petType != 0)
@@ -77,8 +71,9 @@ ResponseCreditExchangeItem describe(const Offer& offer, const Account& account) 
 }
 
 ResponseCreditExchangeList list_offers(Account& account, const RequestCreditExchangeList&) {
-    auto reply =
-        ResponseCreditExchangeList().set_credit(account.credit).set_next_reset_exchange(next_midnight());
+    auto reply = ResponseCreditExchangeList()
+                     .set_credit(account.credit)
+                     .set_next_reset_exchange(next_midnight() * 1000);
     for (const Offer& offer : offers)
         reply.add_exchange_rewards(describe(offer, account));
     return reply;
@@ -92,7 +87,7 @@ ResponseCreditExchange::Ret objection(const Offer& offer, const Account& account
         return titleTooLow;
     if (account.credit < offer.price)
         return tooLittleCredit;
-    if (offer.petType != 0 && !is_material(offer.petType) && std::ssize(account.pets) >= account.mostPets)
+    if (offer.petType != 0 && !is_material(offer.petType) && !account.hasRoomFor(1))
         return petsFull;
     return offer.vp != 0 && account.vp >= account.mostVp ? vpFull : done;
 }
@@ -112,11 +107,8 @@ ResponseCreditExchange exchange(Account& account, const RequestCreditExchange& r
         reward.pets.push_back({offer->petType});
     const Granted granted = grant(account, reward);
 
-    for (const ResponseNpc& pet : granted.pets)
-        reply.add_pets(ResponseCreditExchangePet()
-                           .set_id(pet.get_npc_id())
-                           .set_type_id(pet.get_type_id())
-                           .set_level(pet.get_level()));
+    if (!granted.pets.empty())
+        reply.set_pets(granted.petsAs<ResponseCreditExchangePet>());
     reply.set_material(granted.materials).set_exchange_reward(describe(*offer, account));
     return reply.set_remain_credit(account.credit);
 }

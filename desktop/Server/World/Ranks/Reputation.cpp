@@ -69,11 +69,8 @@ ResponseReputationAward claim(Account& account, const RequestReputationAward& re
     const Granted granted = grant(account, reward_of(*row));
     Reply reply;
     reply.set_ret(Reply::claimed).set_diamond(row->diamond).set_sp(row->sp).set_material(granted.materials);
-    for (const ResponseNpc& pet : granted.pets)
-        reply.add_pet_list(ResponseTaskRewardPets()
-                               .set_id(pet.get_npc_id())
-                               .set_type_id(pet.get_type_id())
-                               .set_level(pet.get_level()));
+    if (!granted.pets.empty())
+        reply.set_pet_list(granted.petsAs<ResponseTaskRewardPets>());
     return reply;
 }
 

@@ -79,7 +79,7 @@ ResponseRandom::Ret judge(const Account& account, int egg) {
         return ResponseRandom::noDrawLeft;
 
     const Offer& offer = offers.at(egg);
-    if (std::ssize(account.pets) + offer.pets > account.mostPets)
+    if (!account.hasRoomFor(offer.pets))
         return ResponseRandom::tooManyPets;
     if (offer.worstRank > 0 && rank_of(account) > offer.worstRank)
         return ResponseRandom::rankTooLow;
@@ -131,7 +131,7 @@ ResponseRandom draw(Account& account, const RequestRandomPet& request) {
     did(account, {Deed::cardsDrawn, egg, static_cast<int>(reward.pets.size())});
     return ResponseRandom()
         .set_ret(ResponseRandom::drawn)
-        .set_pets(award_pets(granted))
+        .set_pets(granted.petsAs<ResponseAwardPet>())
         .set_material(granted.materials);
 }
 
@@ -152,8 +152,7 @@ std::map<int, std::vector<int>> read_pets_for_sale() {
 
 int any_market_pet(int stars) {
     static const std::map<int, std::vector<int>> forSale = read_pets_for_sale();
-    const std::vector<int>& types = forSale.at(stars);
-    return types[static_cast<size_t>(dice().between(0, static_cast<int>(types.size()) - 1))];
+    return one_of(forSale.at(stars));
 }
 
 void add_draws(World& world) {

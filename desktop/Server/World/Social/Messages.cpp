@@ -135,10 +135,10 @@ void fill_mailbox(Account& account) {
     notice(Notice::tookYourSubordinate, others[21], 3 * day);
     notice(Notice::brokeFree, others[64], 2 * day);
     deliver(account,
-        announcement(MSG_ANNOUNCE_LAST, "The ferry to Frost Isle is sailing again. Dress your pets warmly, "
-                                        "and don't feed the otters on the "
-                                        "way: they have had enough. All trainers who waited at the pier will "
-                                        "find a small gift in their inbox."),
+        announcement(MSG_ANNOUNCE_LAST,
+            "The ferry to Frost Isle is sailing again. Dress your pets warmly, and don't "
+            "feed the otters on the way: they have had enough. All trainers who waited at "
+            "the pier will find a small gift in their inbox."),
         30 * hour);
     deliver(account, chat_line(account, others[8], "今天一起去打首领吗？"), 7 * hour);
     notice(Notice::followedYou, others[40], 3 * hour);

@@ -237,11 +237,8 @@ ResponseIncidentAwardObj hand_over(Account& account, const Adventure& adventure)
     award.set_coin(reward.coin).set_diamond(reward.diamond).set_vp(reward.vp).set_cp(reward.cp);
     award.set_sp(reward.skillPoints).set_vip_day(adventure.vipDays).set_material(granted.materials);
     award.set_hero_exp(reward.xp).set_current_hero_level(granted.level).set_current_hero_exp(granted.xp);
-    for (const ResponseNpc& pet : granted.pets)
-        award.add_pet_list(ResponseIncidentAwardPet()
-                               .set_id(pet.get_npc_id())
-                               .set_type_id(pet.get_type_id())
-                               .set_level(pet.get_level()));
+    if (!granted.pets.empty())
+        award.set_pet_list(granted.petsAs<ResponseIncidentAwardPet>());
     if (adventure.reputation > 0) {
         gain_reputation(account, 1, adventure.reputation);
         award.set_reputation(

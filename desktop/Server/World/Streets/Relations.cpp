@@ -4,13 +4,13 @@
 #include "Core/Protocols/Messages/Social/Follow.h"
 #include "Core/Protocols/Messages/Streets/Conquest.h"
 #include "Foundation/TextFormat.h"
+#include "Foundation/Values.h"
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/Fights/Fight.h"
 #include "desktop/Server/World/Roster.h"
 #include "desktop/Server/World/Streets/Streets.h"
 #include "desktop/Server/World/World.h"
 
-#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -110,11 +110,11 @@ void add_to_detail(Account& account, ResponseMyDetail& detail) {
 } // namespace
 
 bool Relations::follows(long long id) const {
-    return std::find(followed.begin(), followed.end(), id) != followed.end();
+    return contains(followed, id);
 }
 
 bool Relations::rules(long long id) const {
-    return std::find(subordinates.begin(), subordinates.end(), id) != subordinates.end();
+    return contains(subordinates, id);
 }
 
 Relations& relations(const Account& account) {

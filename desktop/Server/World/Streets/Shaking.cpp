@@ -42,8 +42,7 @@ ResponsePapaResult match(Account& account, const RequestPapaResult&) {
     if (turn == nobody)
         return ResponsePapaResult().set_ret(ResponsePapaResult::nobody);
 
-    const auto place = static_cast<size_t>(dice().between(0, static_cast<int>(roster().size()) - 1));
-    const MadeUpPlayer& partner = roster()[place];
+    const MadeUpPlayer& partner = one_of(roster());
     auto reply = ResponsePapaResult().set_player_id(partner.id).set_character_type_id(partner.gender + 1);
     reply.set_left_times(shakes.drawsLeft());
     if (turn >= noDrawsLeft)

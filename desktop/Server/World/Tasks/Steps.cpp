@@ -2,6 +2,7 @@
 
 #include "Core/Npc/Npc.h"
 #include "Core/Protocols/Messages/Tasks/Tasks.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/Task/TaskModule.h"
@@ -27,10 +28,6 @@ enum StepRet {
     petUnfit,
     noSuchChoice
 };
-
-bool holds(const std::vector<int>& list, long long id) {
-    return std::find(list.begin(), list.end(), id) != list.end();
-}
 
 StepRet pay(int& purse, int price, StepRet tooLittle) {
     if (purse < price)
@@ -73,7 +70,7 @@ StepRet settle(Account& account, const TaskProgress& step, const RequestTaskStep
         return request.get_mission_id() == step.param ? pushed : wrongType;
     case TaskProgress::seekPerson:
         task_tables().getSeekPersonMission(step.param, hidingPlaces);
-        return holds(hidingPlaces, request.get_mission_id()) ? pushed : wrongType;
+        return contains(hidingPlaces, request.get_mission_id()) ? pushed : wrongType;
     case TaskProgress::visitChapter:
     case TaskProgress::changeAvatar:
         return pushed;
@@ -87,7 +84,7 @@ StepRet push_step(Account& account, const RequestTaskStepPush& request) {
     const auto found = accepted.find(request.get_task_id());
     const TaskProgress& step = task_tables().getTaskProgressById(request.get_accomplish_condition_id());
     if (found == accepted.end() ||
-        !holds(task_tables().getTaskInfoById(found->first).accomplish_condition_id, step.id))
+        !contains(task_tables().getTaskInfoById(found->first).accomplish_condition_id, step.id))
         return closed;
 
     AcceptedTask& task = found->second;
@@ -113,7 +110,7 @@ bool counts(const TaskProgress& step, const Deed& deed) {
     const std::string& what = counted_by(step.id);
     switch (deed.kind) {
     case Deed::missionWon:
-        return what == "wins" && holds(step.task_mission_ids, deed.id);
+        return what == "wins" && contains(step.task_mission_ids, deed.id);
     case Deed::petUpgraded:
         return what == "upgrades";
     case Deed::incidentDone:

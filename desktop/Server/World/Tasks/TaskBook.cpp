@@ -62,8 +62,7 @@ Reward amounts_and_pets(const TaskReward& row) {
         reward.pets.push_back(
             {.typeId = row.certain_pet[0], .level = row.certain_pet[2], .count = row.certain_pet[1]});
     if (row.reward_id != -1)
-        reward.pets.push_back(
-            {surprise_pets[dice().between(0, static_cast<int>(std::size(surprise_pets)) - 1)]});
+        reward.pets.push_back({one_of(surprise_pets)});
     return reward;
 }
 
@@ -124,11 +123,8 @@ void give_task_reward(Account& account, int rewardId, int chapter, ResponseTaskR
     told.set_delta_xp(told.get_delta_xp() + reward.xp)
         .set_current_level(granted.level)
         .set_current_xp(granted.xp);
-    for (const ResponseNpc& pet : granted.pets)
-        told.add_pets(ResponseTaskRewardPets()
-                          .set_id(pet.get_npc_id())
-                          .set_type_id(pet.get_type_id())
-                          .set_level(pet.get_level()));
+    for (const auto& pet : granted.petsAs<ResponseTaskRewardPets>())
+        told.add_pets(pet);
     for (const MaterialInfo& material : granted.materials)
         told.add_material(material);
 

@@ -294,7 +294,7 @@ std::vector<SkillInfo> skills_in_grooves(const Account& account) {
     return skills;
 }
 
-void answer_skills(World& world) {
+void add_skills(World& world) {
     world.answer("/npc/learn_skills", learn);
     world.answer("/npc/put_on_skill", put_on);
     world.answer("/npc/learn_and_put_on_skills", learn_and_put_on);

@@ -43,7 +43,7 @@ ResponseResetTeam reset_team(Account& account, const RequestResetTeam& request) 
 
 void add_team(World& world) {
     world.answer("/team/reset_team", reset_team);
-    answer_skills(world);
+    add_skills(world);
 }
 
 } // namespace qelvo::desktop

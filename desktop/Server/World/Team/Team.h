@@ -16,6 +16,6 @@ std::vector<SkillInfo> skills_in_grooves(const Account& account);
 int skill_points_spent(const Account& account);
 
 /// Learning, equipping and buying; a part of `add_team`.
-void answer_skills(World& world);
+void add_skills(World& world);
 
 } // namespace qelvo::desktop

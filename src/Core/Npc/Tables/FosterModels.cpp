@@ -1,6 +1,7 @@
 #include "Core/Npc/Tables/FosterModels.h"
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 
 #include <algorithm>
 #include <optional>
@@ -135,8 +136,7 @@ void FosterModels::growTrees(const TabFile& pairTable) {
 }
 
 const FosterModel* FosterModels::findModel(int id) const {
-    const auto found = models.find(id);
-    return found == models.end() ? nullptr : &found->second;
+    return find_in(models, id);
 }
 
 const std::vector<int>* FosterModels::feedTypesOf(int modelId) const {
@@ -145,8 +145,7 @@ const std::vector<int>* FosterModels::feedTypesOf(int modelId) const {
 }
 
 const NpcFosterFeedType* FosterModels::findFeedType(int id) const {
-    const auto found = feedTypes.find(id);
-    return found == feedTypes.end() ? nullptr : &found->second;
+    return find_in(feedTypes, id);
 }
 
 } // namespace qelvo

@@ -94,16 +94,6 @@ void read_by_id(
     read_rows(table, fields, [&](Record& record) { out.emplace(record.*id, std::move(record)); });
 }
 
-template<class Record> Record* look_up(std::map<int, Record>& records, int id) {
-    const auto found = records.find(id);
-    return found == records.end() ? nullptr : &found->second;
-}
-
-template<class Record> const Record* look_up(const std::map<int, Record>& records, int id) {
-    const auto found = records.find(id);
-    return found == records.end() ? nullptr : &found->second;
-}
-
 } // namespace
 
 const CampType& CampType::unknown() {
@@ -140,7 +130,7 @@ void NpcTypes::init(const TabFile& professionTable, const TabFile& campTable, co
 }
 
 const NpcType* NpcTypes::find(int id) const {
-    return look_up(types, id);
+    return find_in(types, id);
 }
 
 const NpcType& NpcTypes::random() const {
@@ -151,18 +141,18 @@ const NpcType& NpcTypes::random() const {
 }
 
 NpcFigureType* NpcTypes::findFigure(int id) {
-    return look_up(figures, id);
+    return find_in(figures, id);
 }
 
 const CampType* NpcTypes::campOf(int id) const {
-    if (const CampType* camp = look_up(camps, id))
+    if (const CampType* camp = find_in(camps, id))
         return camp;
     LOG_LINE(ERROR, LogPlace("NpcTypes"), "invalid camp id: %d", id);
     return &CampType::unknown();
 }
 
 const ProfessionType* NpcTypes::professionOf(int id) const {
-    if (const ProfessionType* profession = look_up(professions, id))
+    if (const ProfessionType* profession = find_in(professions, id))
         return profession;
     LOG_LINE(ERROR, LogPlace("NpcTypes"), "invalid profession id: %d", id);
     return &ProfessionType::unknown();

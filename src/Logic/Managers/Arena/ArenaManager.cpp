@@ -3,6 +3,7 @@
 #include "Core/Protocols/Messages/Arena/Arena.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
 
 #include <algorithm>
@@ -78,8 +79,7 @@ void ArenaManager::setAwards(const ResponseArenaTotalAward& reply) {
 }
 
 const ArenaAward* ArenaManager::getArenaAward(int arenaId) const {
-    const auto found = awards.find(arenaId);
-    return found == awards.end() ? nullptr : &found->second;
+    return find_in(awards, arenaId);
 }
 
 } // namespace qelvo

@@ -4,6 +4,7 @@
 #include "Core/Protocols/Messages/Carnival/Carnival.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Award/RewardLines.h"
 #include "Logic/Carnival/CarnivalDaily.h"
@@ -13,8 +14,6 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
 #include "Logic/WorldBroadcast.h"
-
-#include <algorithm>
 
 namespace qelvo {
 
@@ -239,7 +238,7 @@ CarnivalBase* CarnivalManager::carnivalOfServerType(int typeId) {
         return getCarnivalObject(CarnivalType::stamina);
     default:
         const auto& common = carnival_type_id::common;
-        const bool isCommon = std::find(std::begin(common), std::end(common), typeId) != std::end(common);
+        const bool isCommon = contains(common, typeId);
         return isCommon ? getCarnivalObject(CarnivalType::common) : nullptr;
     }
 }

@@ -1,6 +1,7 @@
 #include "Logic/Managers/Fights/BuffManager.h"
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 
 namespace qelvo {
 
@@ -17,8 +18,7 @@ bool BuffManager::init(const TabFile& table) {
 }
 
 const BuffInfo* BuffManager::getBuffInfo(int representId) const {
-    const auto found = infos.find(representId);
-    return found == infos.end() ? nullptr : &found->second;
+    return find_in(infos, representId);
 }
 
 std::string BuffManager::getIconFile(int representId) const {

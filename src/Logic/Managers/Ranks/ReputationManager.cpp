@@ -1,6 +1,7 @@
 #include "Logic/Managers/Ranks/ReputationManager.h"
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 
@@ -14,11 +15,6 @@ struct LevelName {
     int id = -1;
     std::string name;
 };
-
-template<class Value> const Value* find_in(const std::map<int, Value>& map, int key) {
-    const auto found = map.find(key);
-    return found == map.end() ? nullptr : &found->second;
-}
 
 } // namespace
 

@@ -1,5 +1,6 @@
 // What the TaskManager knows about the missions in which tasks go on.
 
+#include "Foundation/Values.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Task/TaskModule.h"
 #include "Logic/Task/VisibleTask.h"
@@ -10,10 +11,6 @@
 namespace qelvo {
 
 namespace {
-
-bool holds(const std::vector<int>& list, int id) {
-    return std::find(list.begin(), list.end(), id) != list.end();
-}
 
 /// The ChangeFight of one of the step's own missions. Nothing when the two lists don't go together.
 std::optional<int> change_fight_of(const TaskProgress& step, int missionId) {
@@ -56,7 +53,7 @@ bool TaskManager::getTeamId(int missionId, std::vector<int>& teams) const {
         if (task->getState() != TaskState::performed)
             continue;
         for (const TaskProgress& step : task->getProgress()) {
-            if (step.isDone() || !holds(step.exclusive_mission_ids, missionId))
+            if (step.isDone() || !contains(step.exclusive_mission_ids, missionId))
                 continue;
             const std::optional<int> change = change_fight_of(step, missionId);
             return change && module->getChangedPetTeams(*change, teams);
@@ -80,7 +77,7 @@ std::pair<const VisibleTask*, const TaskProgress*> TaskManager::findStepOfMissio
     for (const auto missions : {&TaskProgress::exclusive_mission_ids, &TaskProgress::task_mission_ids})
         for (const auto& [id, task] : tasks)
             for (const TaskProgress& step : task->getProgress())
-                if (task->isAccepted() && step.shown && !step.isDone() && holds(step.*missions, missionId))
+                if (task->isAccepted() && step.shown && !step.isDone() && contains(step.*missions, missionId))
                     return {task.get(), &step};
     return {};
 }

@@ -5,6 +5,7 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Input/Touch.h"
 #include "Foundation/Calls.h"
+#include "Foundation/Values.h"
 
 #include <algorithm>
 #include <cmath>
@@ -23,7 +24,7 @@ UIAlbum::UIAlbum() {
 }
 
 void UIAlbum::addPhoto(engine::Sprite* photo) {
-    if (std::find(photos.begin(), photos.end(), photo) != photos.end())
+    if (contains(photos, photo))
         return;
     float end = photos.empty() ? 0 : photos.front()->getPosition().x;
     for (const engine::Sprite* other : photos)

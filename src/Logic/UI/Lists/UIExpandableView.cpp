@@ -1,8 +1,7 @@
 #include "Logic/UI/Lists/UIExpandableView.h"
 
+#include "Foundation/Values.h"
 #include "Logic/UI/UICellBase.h"
-
-#include <algorithm>
 
 namespace qelvo {
 
@@ -100,8 +99,7 @@ void UIExpandableView::setCellCheck(unsigned parent, unsigned child, bool check,
 }
 
 bool UIExpandableView::isCellChecked(unsigned parent, unsigned child) {
-    return child < children(parent) &&
-           std::find(checked.begin(), checked.end(), std::pair(parent, child)) != checked.end();
+    return child < children(parent) && contains(checked, std::pair(parent, child));
 }
 
 // Opening and closing

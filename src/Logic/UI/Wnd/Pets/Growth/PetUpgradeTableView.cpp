@@ -5,6 +5,7 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
 #include "Foundation/Calls.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Pets/Meal.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -117,7 +118,7 @@ PetList PetUpgradeTableView::getFeeds() const {
 }
 
 bool PetUpgradeTableView::isFull() const {
-    return std::find(slots.begin(), slots.end(), nullptr) == slots.end();
+    return !contains(slots, nullptr);
 }
 
 bool PetUpgradeTableView::exceedsLevelLimit() const {
