@@ -1,0 +1,77 @@
+#include "Content.h"
+
+#include "Engine/Files/Files.h"
+
+#include <filesystem>
+#include <fstream>
+#include <regex>
+
+namespace qelvo {
+
+ContentTest::ContentTest() {
+    engine::Files::instance().setSearchPaths({BUILD_DIR "/content"});
+}
+
+TabFile ContentTest::open(const std::string& table) {
+    std::string path = "common/settings/" + table + ".txt";
+    if (!engine::Files::instance().exists(path))
+        path = "client/settings/" + table + ".txt";
+    TabFile file;
+    EXPECT_TRUE(file.open(path.c_str())) << table;
+    return file;
+}
+
+std::vector<std::string> ContentTest::cellsOf(const Column& column) {
+    const TabFile table = open(column.table);
+    EXPECT_GE(table.getColumnIndex(column.name.c_str()), 0) << column.table << " has no " << column.name;
+    std::vector<std::string> cells;
+    table.forEach([&](TabRow& row) { cells.push_back(row.getString(column.name, "")); });
+    return cells;
+}
+
+std::set<std::string> ContentTest::valuesOf(const Column& column) {
+    const std::vector<std::string> cells = cellsOf(column);
+    return {cells.begin(), cells.end()};
+}
+
+std::set<std::string> ContentTest::scriptFunctions() {
+    std::set<std::string> names;
+    for (const char* folder : {"content/client/scripts", "content/common/scripts"})
+        names.merge(namesOf(mentions(folder, "", R"(^(?:function|var) (\w+))")));
+    return names;
+}
+
+std::vector<Mention> ContentTest::mentions(
+    const std::string& folder, const std::string& clue, const std::string& pattern) {
+    static const std::set<std::filesystem::path> endings = {".txt", ".json", ".js", ".h", ".cpp"};
+    const std::regex expression(pattern);
+    std::vector<Mention> found;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/" + folder)) {
+        if (!endings.contains(entry.path().extension()))
+            continue;
+        std::ifstream file(entry.path());
+        for (std::string line; std::getline(file, line);) {
+            line = line.substr(0, line.find("// "));
+            if (line.starts_with("#include") || line.find(clue) == std::string::npos)
+                continue;
+            for (std::sregex_iterator match(line.begin(), line.end(), expression), end; match != end; ++match)
+                found.push_back({entry.path().filename(), (*match)[1]});
+        }
+    }
+    return found;
+}
+
+std::set<std::string> ContentTest::namesOf(const std::vector<Mention>& mentions) {
+    std::set<std::string> names;
+    for (const Mention& mention : mentions)
+        names.insert(mention.name);
+    return names;
+}
+
+void ContentTest::expectKnown(const std::vector<Mention>& mentions, const std::set<std::string>& known) {
+    EXPECT_FALSE(mentions.empty());
+    for (const auto& [file, name] : mentions)
+        EXPECT_TRUE(known.contains(name)) << file << " names " << name;
+}
+
+} // namespace qelvo
