@@ -5,7 +5,7 @@
 #include "Engine/Host/Host.h"
 #include "Engine/Host/Jni.h"
 #include "Engine/Nodes/Scene.h"
-#include "desktop/Driver/FindNode.h"
+#include "desktop/Driver/Target.h"
 
 #include <vector>
 

@@ -9,7 +9,6 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/UIWndBase.h"
-#include "desktop/Driver/FindNode.h"
 
 #include <algorithm>
 #include <cxxabi.h>
@@ -260,6 +259,14 @@ std::string describe_stage() {
 Point to_pixels(Point way) {
     const engine::Rect box = engine::Director::instance().convertToSurface({0, 0, way.x, way.y});
     return {box.width, box.height};
+}
+
+Point middle_of(const Node& node) {
+    const engine::Size size = node.getContentSize();
+    const Point design = node.convertToWorldSpace({size.width / 2, size.height / 2});
+    const engine::Director& director = engine::Director::instance();
+    const engine::Rect place = director.convertToSurface({design.x, design.y, 0, 0});
+    return {place.x, director.getFrameSize().height - place.y};
 }
 
 std::optional<Target> Target::read(const Words& words) {

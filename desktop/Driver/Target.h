@@ -27,6 +27,9 @@ std::string wanted_text(const std::string& word);
 /// The open windows, topmost first, each with the names of what can be tapped in it.
 std::string describe_stage();
 
+/// Its middle in pixels of the surface, y down: where a finger hits it.
+qelvo::engine::Point middle_of(const qelvo::engine::Node& node);
+
 /// Where a finger goes: a name, two numbers, or a name and two numbers that lead away from its middle.
 class Target {
 public:
