@@ -140,6 +140,9 @@ void show_dialog(const std::string& title, const std::string& message,
 void hide_dialog() {
     put(dialog, nullptr);
 }
+bool shows_dialog() {
+    return root().getChildByTag(dialog) != nullptr;
+}
 
 void show_busy(bool isBusy) {
     put(busy, isBusy ? make_spinner() : nullptr);

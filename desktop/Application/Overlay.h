@@ -11,6 +11,7 @@ namespace desktop::overlay {
 void show_dialog(const std::string& title, const std::string& message,
     const std::vector<std::string>& buttons, std::function<void(int)> onButton);
 void hide_dialog();
+bool shows_dialog();
 
 void show_busy(bool busy);
 

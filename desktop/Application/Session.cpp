@@ -9,11 +9,12 @@
 #include "Engine/Rendering/Renderer.h"
 #include "Foundation/IO/File/Files.h"
 #include "Foundation/Log.h"
+#include "desktop/Application/Overlay.h"
 #include "desktop/Driver/SteppedTime.h"
 #include "desktop/Driver/Troubles.h"
 #include "desktop/Server/World/World.h"
 
-#include <SDL_keycode.h>
+#include <SDL_events.h>
 #include <chrono>
 #include <cstdio>
 #include <thread>
@@ -49,6 +50,22 @@ bool has_own_server() {
     return true;
 }
 
+/// "key NAME" and "wheel TURNS", which come in through the window as those of a real keyboard and mouse.
+Step read_desktop_step(const std::string& verb, const Words& words) {
+    const std::string rest = join_words(words);
+    SDL_Event event{};
+    if (const SDL_Keycode key = SDL_GetKeyFromName(rest.c_str()); verb == "key" && key != SDLK_UNKNOWN) {
+        event.type = SDL_KEYDOWN;
+        event.key.keysym.sym = key;
+    } else if (const auto turns = to_number(rest); verb == "wheel" && turns) {
+        event.type = SDL_MOUSEWHEEL;
+        event.wheel.y = static_cast<int>(*turns);
+    } else {
+        return {};
+    }
+    return Step::once([event]() mutable { SDL_PushEvent(&event); });
+}
+
 } // namespace
 
 Session::Session(Window& window) : window(window), speed(to_number(setting("speed")).value_or(1)) {
@@ -75,12 +92,14 @@ void Session::offerHands() {
         if (hands.isIdle())
             hands.add({{step, ""}});
     };
-    window.onWheel = [make](int turns) { make(turns > 0 ? "pinch 2" : "pinch 0.5"); };
+    window.onWheel = [make](int turns) { make(turns > 0 ? "zoom 2" : "zoom 0.5"); };
     window.onKey = [make](int key) {
         static const std::map<int, const char*> steps = {{SDLK_F2, "shake"}, {SDLK_UP, "walk 0.01 0"},
             {SDLK_DOWN, "walk -0.01 0"}, {SDLK_LEFT, "walk 0 -0.01"}, {SDLK_RIGHT, "walk 0 0.01"}};
         if (const auto found = steps.find(key); found != steps.end())
             make(found->second);
+        // A phone's dialog takes the keys; the back key would ask its question again on top of it.
+        return overlay::shows_dialog();
     };
 }
 
@@ -98,10 +117,14 @@ bool Session::begin(const std::filesystem::path& caches, const std::filesystem::
     }
 
     lastFrame = Clock::instance().seconds();
+    rememberedFile = caches / "remembered";
+    recall_remembered(rememberedFile);
     driver.pictures = setting("pictures");
     driver.readOthers = [this](const std::string& verb, const Words& words) {
-        const Step step = read_phone_step(verb, words, &window);
-        return step || !world ? step : read_world_step(verb, words, *world);
+        for (Step step : {read_desktop_step(verb, words), read_phone_step(verb, words, &window)})
+            if (step)
+                return step;
+        return world ? read_world_step(verb, words, *world) : Step();
     };
     return driver.add(
         read_script(setting("steps"), setting("tours")), std::atoi(setting("restarts").c_str()));
@@ -139,7 +162,10 @@ void Session::afterFrame() {
 Driver::Outcome Session::end() {
     if (times)
         std::fputs(times->report().c_str(), stderr);
-    return driver.end();
+    const Driver::Outcome outcome = driver.end();
+    if (outcome == Driver::Outcome::restart)
+        store_remembered(rememberedFile);
+    return outcome;
 }
 
 /// Not every display waits for the time of the next picture by itself.

@@ -43,6 +43,7 @@ private:
     Driver driver;
     Driver hands; // for the keys and the wheel
     std::unique_ptr<FrameTimes> times;
+    std::filesystem::path rememberedFile;
     double speed = 1;
     double lastFrame = 0; // by the game's clock
     const void* lastScene = nullptr;

@@ -94,8 +94,10 @@ std::string Driver::takeLoggedFault() {
 }
 
 bool Driver::beforeFrame(double seconds) {
-    played += seconds;
-    waited += is_fighting() && played < longest_fight ? 0 : seconds;
+    if (!isIdle()) {
+        played += seconds;
+        waited += is_fighting() && played < longest_fight ? 0 : seconds;
+    }
     if (const std::string faults = takeLoggedFault(); !faults.empty() && !outcome)
         fail("the log says:" + faults);
 

@@ -12,6 +12,8 @@
 #include "desktop/Driver/Step.h"
 #include "desktop/Driver/Target.h"
 
+#include <fstream>
+#include <iomanip>
 #include <map>
 
 using namespace qelvo;
@@ -144,6 +146,20 @@ Step read_expectation(const std::string& verb, const Words& words) {
                 },
             short_patience, [name] { return complaint_about(name); }};
     return {};
+}
+
+void store_remembered(const std::filesystem::path& file) {
+    std::ofstream lines(file);
+    for (const auto& [name, number] : remembered)
+        lines << std::quoted(name) << ' ' << number << '\n';
+}
+
+void recall_remembered(const std::filesystem::path& file) {
+    std::ifstream lines(file);
+    for (std::string name; lines >> std::quoted(name);)
+        lines >> remembered[name];
+    std::error_code missing;
+    std::filesystem::remove(file, missing);
 }
 
 } // namespace desktop

@@ -4,7 +4,9 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Host/Host.h"
 #include "Engine/Host/Jni.h"
+#include "Engine/Nodes/Scene.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Layers/UIZoomLayer.h"
 #include "Logic/UI/UISystem.h"
 #include "desktop/Driver/Step.h"
 #include "desktop/Driver/Target.h"
@@ -122,7 +124,7 @@ Step drag(const Words& words, double duration, double rest) {
 }
 
 /// "FACTOR", or "FACTOR at TARGET": the fingers end so many times as far apart.
-Step pinch(const Words& words) {
+Step pinch(const Words& words, void (*lift)(int id, float x, float y) = host::touch_ended) {
     const double factor = to_number(words.empty() ? "" : words[0]).value_or(0);
     const auto target =
         Target::read(words.size() > 2 ? Words(words.begin() + 2, words.end()) : Words{"568", "320"});
@@ -145,8 +147,34 @@ Step pinch(const Words& words) {
         const auto done = static_cast<float>(std::min(1.0, (seconds - began) / rest_seconds));
         both(host::touch_moved, first + (last - first) * done);
         if ((isDone = done == 1))
-            both(host::touch_ended, last);
+            both(lift, last);
         return false;
+    }};
+}
+
+/// Null while it isn't shown.
+engine::Layer* street_map() {
+    engine::Scene* scene = engine::Director::instance().getRunningScene();
+    const auto isMap = [](engine::Node& node) { return dynamic_cast<UIZoomLayer*>(&node) != nullptr; };
+    const auto found = scene ? visible_nodes(*scene, isMap) : std::vector<engine::Node*>();
+    return found.empty() ? nullptr : static_cast<UIZoomLayer*>(found.front());
+}
+
+/// A pinch for the street map alone: its fingers pass through what stands on the map, and tap nothing.
+Step zoom(const Words& words) {
+    const auto map = std::make_shared<engine::Ref<engine::Layer>>();
+    const auto advanceBy = [map](
+                               int places) { (*map)->setTouchPriority((*map)->getTouchPriority() - places); };
+    constexpr int pastItsObjects = 2;
+    const Step gesture = in_turn({Step::once([advanceBy] { advanceBy(pastItsObjects); }),
+        pinch(words, [](int id, float, float) { host::touch_cancelled(id); }),
+        Step::once([advanceBy] { advanceBy(-pastItsObjects); })});
+    if (!gesture)
+        return {};
+    return {[map, gesture](double seconds) {
+        if (!*map)
+            *map = street_map();
+        return !*map || gesture.advance(seconds);
     }};
 }
 
@@ -199,6 +227,8 @@ Step read_gesture(const std::string& verb, const Words& words) {
         return drag(words, swipe_seconds, 0);
     if (verb == "pinch")
         return pinch(words);
+    if (verb == "zoom")
+        return zoom(words);
     if (verb == "gps")
         return call_gps("moveTo", words);
     if (verb == "walk")

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <optional>
 #include <string>
@@ -35,5 +36,9 @@ struct Step {
 // The families of steps; docs/tours.md lists them. Each gets a verb with the words behind it.
 Step read_gesture(const std::string& verb, const Words& words);
 Step read_expectation(const std::string& verb, const Words& words);
+
+// What `remember` has noted outlives a restart in a file, which reading it takes away.
+void store_remembered(const std::filesystem::path& file);
+void recall_remembered(const std::filesystem::path& file);
 
 } // namespace desktop

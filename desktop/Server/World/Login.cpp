@@ -1,6 +1,7 @@
 #include "Core/Protocols/Messages/Login.h"
 #include "desktop/Server/World/Features.h"
 #include "desktop/Server/World/Roster.h"
+#include "desktop/Server/World/Tasks/Tasks.h"
 #include "desktop/Server/World/Time.h"
 #include "desktop/Server/World/World.h"
 
@@ -110,7 +111,13 @@ ResponsePlayer describe(const Account& account) {
                          .set_enemy_id(0));
 }
 
-GameReply welcome_back(World& world, Account& account, bool isNew) {
+/// The game plays the opening and the first guide for a new account only. They end with the first task, and
+/// whoever has left before it shall have them again.
+bool is_new(const Account& account) {
+    return account.character->getLevel() == 1 && !has_begun_tasks(account);
+}
+
+GameReply welcome_back(World& world, Account& account) {
     world.beginSession(account);
     ResponsePlayer player = describe(account);
     world.loggingIn(account, player);
@@ -119,7 +126,7 @@ GameReply welcome_back(World& world, Account& account, bool isNew) {
                                 .set_login_token(account.token)
                                 .set_player_id(account.id)
                                 .set_server_time(now_millis())
-                                .set_is_new_account(isNew && !account.isVeteran())
+                                .set_is_new_account(is_new(account))
                                 .set_player(player)
                                 .write(),
         .zipped = true};
@@ -157,7 +164,7 @@ void add_login(World& world) {
         Account* account = world.find(zone, request.get_open_id());
         if (!account && zone != Zone::newcomers) // has played here for weeks
             account = &world.create(zone, request.get_open_id(), 1);
-        return account ? welcome_back(world, *account, false) : refuse(noCharacter);
+        return account ? welcome_back(world, *account) : refuse(noCharacter);
     });
     world.answerCalls("/player/create", [&world](const GameCall& call) {
         RequestLogin request;
@@ -169,10 +176,9 @@ void add_login(World& world) {
             return refuse(badGender);
         const Zone zone = zone_of(request)->zone;
         Account* account = world.find(zone, request.get_open_id());
-        const bool isNew = !account;
-        if (isNew)
+        if (!account)
             account = &world.create(zone, request.get_open_id(), gender);
-        return welcome_back(world, *account, isNew);
+        return welcome_back(world, *account);
     });
 }
 

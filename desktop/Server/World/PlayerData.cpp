@@ -28,7 +28,7 @@ ResponseMyDetail show_detail(Account& account, const JsonObject&) {
     auto detail = ResponseMyDetail()
                       .set_female_subor(0)
                       .set_male_subor(0)
-                      .set_power(account.power())
+                      .set_power(ranking_power(account))
                       .set_power_credit(account.credit)
                       .set_conqueror_id(0)
                       .set_title_id(title_of(rank_of(account)));

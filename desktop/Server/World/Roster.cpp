@@ -4,6 +4,7 @@
 #include "Foundation/Random.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Account.h"
+#include "desktop/Server/World/Streets/Relations.h"
 
 #include <algorithm>
 #include <cmath>
@@ -23,7 +24,7 @@ constexpr const char* names[] = {"Magnus", "Aurora", "Orion", "林小雨", "Feli
     "Zara", "Kenji", "Amara", "Mateo", "Yuki", "Anton", "Bea", "Cyrus", "Dahlia", "Elio", "Faye", "Gus",
     "Hana", "Ivan", "Jade", "Kai", "Lila", "Marco", "星星糖", "Noel", "Opal", "Pablo", "Quinn", "Rafa",
     "Suki", "Tariq", "Uma", "Viktor", "Wanda", "Xavi", "Yara", "Zeke", "Alba", "老船长", "Cleo", "Dev",
-    "Edda", "Fritz", "Greta", "Hal", "Inga", "Joss", "Kira", "Pip", "Minnow"};
+    "Edda", "Fritz", "Greta", "Hal", "Inga", "Joss", "Kira", "Midge", "Minnow"};
 constexpr int count = static_cast<int>(std::size(names));
 
 /// By their place in the list of names.
@@ -124,14 +125,18 @@ const MadeUpPlayer& made_up_player(Trait trait) {
         [trait](const MadeUpPlayer& player) { return player.trait == trait; });
 }
 
+int ranking_power(const Account& account) {
+    return account.power() + relations(account).powerWon;
+}
+
 int rank_of(const Account& account) {
-    const auto isAhead = [power = account.power()](
+    const auto isAhead = [power = ranking_power(account)](
                              const MadeUpPlayer& other) { return other.power >= power; };
     return 1 + static_cast<int>(std::count_if(roster().begin(), roster().end(), isAhead));
 }
 
 int rank_of(const MadeUpPlayer& other, const Account& account) {
-    return 1 + static_cast<int>(&other - roster().data()) + (account.power() > other.power ? 1 : 0);
+    return 1 + static_cast<int>(&other - roster().data()) + (ranking_power(account) > other.power ? 1 : 0);
 }
 
 int title_of(int rank) {

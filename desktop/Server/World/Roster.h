@@ -49,7 +49,9 @@ const MadeUpPlayer& made_up_player(MadeUpPlayer::Trait trait);
 /// How many places each of the eight rank titles has, the highest first.
 constexpr std::array<int, 8> places_of_titles = {10, 10, 10, 30, 10, 10, 10, 10};
 
-// Places by power, from 1, among the roster and this player.
+/// The team's fight points and what conquests have won. Made-up players have only the former.
+int ranking_power(const Account& account);
+// Places by that power, from 1, among the roster and this player.
 int rank_of(const Account& account);
 int rank_of(const MadeUpPlayer& other, const Account& account);
 /// 1 to 8.

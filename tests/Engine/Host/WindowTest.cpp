@@ -77,4 +77,12 @@ TEST_F(WindowTest, hands_the_mouse_typed_text_and_its_closing_to_the_engine) {
     window->swap();
 }
 
+TEST_F(WindowTest, the_picture_follows_its_size) {
+    const auto window = Window::create("Test", 1136, 640);
+    ASSERT_TRUE(window);
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 568, 400);
+    EXPECT_TRUE(window->handleEvents());
+    EXPECT_EQ(Director::instance().getFrameSize(), (Size{568, 400}));
+}
+
 } // namespace

@@ -70,6 +70,15 @@ TEST(Conquest, ending_the_wait_shows_the_fight) {
     EXPECT_EQ(requests(game, "/world/challenge").size(), 1u);
 }
 
+TEST(Conquest, the_power_that_a_win_brings_is_kept) {
+    Game game;
+    const auto before = client().player.getPowerPoint();
+    nearby().requestChallengePlayer(id_of(Trait::weak));
+    ASSERT_TRUE(
+        game.play("until battle_result; tap onBtnOk; scene basecamp; tap onClickBtnPlayerInfo; wait 1"));
+    EXPECT_EQ(client().player.getPowerPoint(), before + 12);
+}
+
 TEST(Conquest, the_login_takes_up_a_challenge_that_still_waits) {
     Game game;
     ASSERT_TRUE(begin_waiting(game));

@@ -111,6 +111,9 @@ TEST_F(WorldTest, a_newcomer_makes_a_character_and_finds_a_whole_account) {
     EXPECT_THAT(news, Contains(Pair("coin", R"({"coin":2000})")));
     EXPECT_THAT(news, Contains(Key("vp")));
 
+    // It stays new for as long as nothing has been done with it.
+    EXPECT_TRUE(enter("/player/login").get_is_new_account());
+    world.find(desktop::Zone::newcomers, "ada")->character->setLevel(2);
     const Reply again = enter("/player/login");
     EXPECT_EQ(again.get_ret(), 0);
     EXPECT_FALSE(again.get_is_new_account());

@@ -73,10 +73,9 @@ void grant_star_award(Account& account, int rewardId, ResponseMissionReward& tol
         return grant_share(account, star_share, {.coin = count}, told);
     case MissionLoot::diamond:
         return grant_share(account, star_share, {.diamond = count}, told);
-    case MissionLoot::vip: // only told: here VIP levels are bought for good, and days aren't counted
-        return add_to(told, "star_vip_day", count);
     case MissionLoot::desigExp:
         return gain_series_exp(account, id, count);
+    case MissionLoot::vip: // no row gives days: here VIP levels are bought for good
     case MissionLoot::none:
         return;
     }

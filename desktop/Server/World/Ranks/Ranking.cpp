@@ -23,7 +23,7 @@ std::string next_goal(const Account& account) {
     const int rank = rank_of(account);
     if (rank == 1)
         return "Nobody is stronger than you.";
-    const int gap = roster()[rank - 2].power - account.power() + 1;
+    const int gap = roster()[rank - 2].power - ranking_power(account) + 1;
     return text_format("%d more power, and you climb a place.", gap);
 }
 
@@ -41,7 +41,7 @@ ResponsePowerRank entry_of(const Trainer& trainer, int rank, int power, long lon
 }
 
 ResponsePowerRankList list_ranks(Account& account, const RequestPowerRankList& request) {
-    auto own = entry_of(account, rank_of(account), account.power(), conqueror_of(account).id);
+    auto own = entry_of(account, rank_of(account), ranking_power(account), conqueror_of(account).id);
     own.set_desc(next_goal(account)).set_total_credit(account.credit);
 
     std::vector<ResponsePowerRank> all;
@@ -59,7 +59,7 @@ ResponsePowerRankList list_ranks(Account& account, const RequestPowerRankList& r
 JsonObject rank_news(Account& account) {
     const int rank = rank_of(account);
     return ResponseNotificationPowerRank()
-        .set_power(account.power())
+        .set_power(ranking_power(account))
         .set_rank(rank)
         .set_update_charts(std::exchange(account.record<Ranking>().toldRank, rank) != rank)
         .set_desc(next_goal(account))

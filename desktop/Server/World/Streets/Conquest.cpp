@@ -21,7 +21,6 @@ using Trait = MadeUpPlayer::Trait;
 
 constexpr int wait_seconds = 10;
 constexpr int credit_for_win = 20;
-// Only told: ranks here go by the team's strength alone.
 constexpr int power_for_win = 12, tribute = 3;
 constexpr int nothing_waits = 1;
 
@@ -64,6 +63,7 @@ bool duel(Account& account, const MadeUpPlayer& enemy, Reply& reply, Data& data)
     }
 
     account.credit += credit_for_win;
+    relations(account).powerWon += power_for_win;
     data.set_power(power_for_win).set_delta_credit(credit_for_win);
     did(account, {Deed::playerBeaten, enemy.id});
     return true;
@@ -114,8 +114,10 @@ ResponseChallengePlayer fight_out(Account& account, const MadeUpPlayer& enemy) {
         data.set_enemy_conqueror_name(enemys.name).set_enemy_conqueror_fight_point(enemys.power);
 
     const bool won = duel(account, enemy, reply, data);
-    if (own.id != 0)
+    if (own.id != 0) {
         data.set_self_conqueror_name(own.name).set_sacral_point(won ? tribute : 0);
+        relations(account).powerWon -= data.get_sacral_point();
+    }
     if (won && enemys.id != 0)
         attacks.beaten = enemy.id;
     else if (won)

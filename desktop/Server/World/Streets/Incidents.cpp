@@ -28,7 +28,6 @@ struct Adventure {
     Reward reward;
     int follows = 0;    // the incident whose end opens it; without one it opens each day
     int reputation = 0; // on the first island
-    int vipDays = 0;    // only told: VIP goes by level
 };
 
 const Adventure adventures[] = {
@@ -36,7 +35,7 @@ const Adventure adventures[] = {
     {.id = 2, .reward = {.xp = 60, .coin = 1500, .pets = {{2002, 1, 2}}}, .follows = 1},
     {3, {.vp = 5}},
     {4, {.cp = 1}},
-    {.id = 5, .reward = {.coin = 300}, .vipDays = 1},
+    {5, {.coin = 300}},
     {6, {.pets = {{2031}}}},
     {.id = 7, .reward = {.xp = 50, .coin = 600}, .reputation = 20},
     {8, {.coin = 400}},
@@ -235,7 +234,7 @@ ResponseIncidentAwardObj hand_over(Account& account, const Adventure& adventure)
 
     ResponseIncidentAwardObj award;
     award.set_coin(reward.coin).set_diamond(reward.diamond).set_vp(reward.vp).set_cp(reward.cp);
-    award.set_sp(reward.skillPoints).set_vip_day(adventure.vipDays).set_material(granted.materials);
+    award.set_sp(reward.skillPoints).set_vip_day(0).set_material(granted.materials);
     award.set_hero_exp(reward.xp).set_current_hero_level(granted.level).set_current_hero_exp(granted.xp);
     if (!granted.pets.empty())
         award.set_pet_list(granted.petsAs<ResponseIncidentAwardPet>());

@@ -90,7 +90,7 @@ ResponseNearbyPlayers search(Account& account, const RequestNearbyPlayers& reque
 struct Trainer {
     long long id;
     std::string name, avatar, hdAvatar;
-    int gender, power, rank, credit;
+    int gender, fightPoints, power, rank, credit;
     const Npc& character;
     std::vector<std::shared_ptr<Npc>> team;
     std::vector<SkillInfo> skills;
@@ -102,15 +102,16 @@ struct Trainer {
 
 Trainer trainer_of(const Account& account) {
     return {account.id, account.name, account.avatar, account.hdAvatar, account.gender, account.power(),
-        rank_of(account), account.credit, *account.character, account.teamPets(), skills_in_grooves(account),
-        worn_designation(account), account.location, "0 km", conqueror_of(account)};
+        ranking_power(account), rank_of(account), account.credit, *account.character, account.teamPets(),
+        skills_in_grooves(account), worn_designation(account), account.location, "0 km",
+        conqueror_of(account)};
 }
 
 Trainer trainer_of(const MadeUpPlayer& other, const Account& account) {
     std::vector<SkillInfo> skills;
     for (const auto& [id, level] : other.skills)
         skills.push_back({id, level});
-    return {other.id, other.name, other.avatar, other.avatar, other.gender, other.power,
+    return {other.id, other.name, other.avatar, other.avatar, other.gender, other.power, other.power,
         rank_of(other, account), other.power / 4, *other.character, other.team, skills,
         worn_designation(other), other.placeNear(account.location), distance_text(other, account),
         conqueror_of(other, account)};
@@ -121,7 +122,7 @@ ResponseNearbyCharacter describe(const Trainer& trainer, const Account& account)
     character.set_player_name(trainer.name).set_avatar(trainer.avatar).set_hd_avatar(trainer.hdAvatar);
     character.set_type_id(trainer.character.getType().type_id).set_gender(trainer.gender);
     character.set_level(trainer.character.getLevel()).set_xp(trainer.character.getXP());
-    character.set_fight(trainer.power).set_power(trainer.power).set_power_credit(trainer.credit);
+    character.set_fight(trainer.fightPoints).set_power(trainer.power).set_power_credit(trainer.credit);
     character.set_power_rank(trainer.rank).set_title_id(title_of(trainer.rank));
     character.set_latitude(trainer.place.latitudeInMillionths());
     character.set_longitude(trainer.place.longitudeInMillionths()).set_distance(trainer.distance);

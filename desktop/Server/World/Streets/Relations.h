@@ -21,12 +21,14 @@ struct Relations {
     // Ids of the roster, the oldest first.
     std::vector<long long> followed, subordinates;
     long long conqueror = 0; // the player's own; 0 is nobody
+    int powerWon = 0;        // in conquests, less the conquerors' tribute
 
     bool follows(long long id) const;
     bool rules(long long id) const;
 
     void keep(Archive& archive) {
         archive("followed", followed)("subordinates", subordinates)("conqueror", conqueror);
+        archive("power_won", powerWon);
     }
 };
 

@@ -126,6 +126,11 @@ bool open_task(Account& account, int taskId) {
            account.record<TaskRecord>().accepted.try_emplace(taskId).second;
 }
 
+bool has_begun_tasks(const Account& account) {
+    const TaskRecord& record = account.record<TaskRecord>();
+    return !record.accepted.empty() || !record.done.empty();
+}
+
 bool is_task_under_way(const Account& account, int taskId) {
     const std::map<int, AcceptedTask>& accepted = account.record<TaskRecord>().accepted;
     const auto found = accepted.find(taskId);

@@ -26,7 +26,7 @@ std::unique_ptr<Window> Window::create(const std::string& title, int width, int 
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         SDL_GL_LoadLibrary(nullptr);
         window->window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-            width, height, SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
+            width, height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (window->window_)
             window->context_ = SDL_GL_CreateContext(window->window_);
     }
@@ -130,6 +130,8 @@ bool Window::handle(const SDL_Event& event) {
         host::text_typed(event.text.text);
         break;
     case SDL_KEYDOWN:
+        if (onKey && onKey(event.key.keysym.sym))
+            break;
         switch (event.key.keysym.sym) {
         case SDLK_BACKSPACE:
             host::backspace_pressed();
@@ -146,9 +148,6 @@ bool Window::handle(const SDL_Event& event) {
         case SDLK_MENU:
             host::menu_pressed();
             break;
-        default:
-            if (onKey)
-                onKey(event.key.keysym.sym);
         }
         break;
 
@@ -157,6 +156,8 @@ bool Window::handle(const SDL_Event& event) {
             host::pause();
         else if (event.window.event == SDL_WINDOWEVENT_RESTORED)
             host::resume();
+        else if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+            Director::instance().setFrameSize(getFrameSize());
         break;
     }
     return true;

@@ -2,9 +2,9 @@
 
 #include "Engine/Host/GLView.h"
 
+#include <functional>
 #include <memory>
 #include <string>
-#include <functional>
 
 struct SDL_Window;
 union SDL_Event;
@@ -25,8 +25,9 @@ public:
     /// Hands on what the user did since the last call. False once the window was closed.
     bool handleEvents();
 
-    // For what stands in for a phone's senses: SDL's code of any other key, and turns away from the user.
-    std::function<void(int key)> onKey;
+    /// Gets SDL's code of each key before the game, which doesn't hear of it when the answer is true.
+    std::function<bool(int key)> onKey;
+    /// Turns count away from the user.
     std::function<void(int turns)> onWheel;
 
     /// Replaces the GL context by an empty one, as phones do while an application is in the background.
