@@ -5,6 +5,7 @@
 #include "Support/Game.h"
 
 #include <string>
+#include <vector>
 
 /// For tests of the whole game that speak for the server, or to it.
 namespace qelvo {
@@ -17,6 +18,15 @@ inline void hear_news(const std::string& key, const std::string& json) {
 /// From now on the server answers this path so, in place of the world.
 inline void answer_with(Game& game, const std::string& path, const std::string& json) {
     game.world.getServer().on(path, desktop::GameReply{.body = json});
+}
+
+/// The bodies of all requests to this path so far.
+inline std::vector<std::string> requests_to(Game& game, const std::string& path) {
+    std::vector<std::string> bodies;
+    for (const desktop::GameCall& call : game.world.getServer().calls())
+        if (call.path == path)
+            bodies.push_back(call.body);
+    return bodies;
 }
 
 /// Sends a request and plays on until its reply and its news have arrived.

@@ -8,7 +8,7 @@
 #include "Logic/DesignationSystem/DesignationModule.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Common/Windows.h"
 #include "platform/ScriptCalculator.h"
 
 #include <algorithm>
@@ -368,12 +368,8 @@ bool DesignationManager::toFightByDesig(
     }
 
     pushTipedDesig(warning);
-    client().uiSystem.MsgBox(text("DESIG_USAGE_MSGBOX_TIP"), text("DESIG_USAGE_MSGBOX_CONTENT"),
-        [this](int button) {
-            if (button >= 1)
-                call_once(fightCallback);
-        },
-        {text("BUTTON_CANCEL"), text("BUTTON_OK")});
+    confirm(text("DESIG_USAGE_MSGBOX_TIP"), text("DESIG_USAGE_MSGBOX_CONTENT"),
+        [this] { call_once(fightCallback); });
     return true;
 }
 

@@ -1,7 +1,6 @@
 #include "Logic/Managers/HintManager.h"
 
 #include "Core/Npc/Lists/NpcGrowth.h"
-#include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Log.h"
@@ -47,7 +46,7 @@ class HintMark : public engine::Sprite {
 public:
     void onEnter() override {
         Sprite::onEnter();
-        run_endless(this, engine::sequence({engine::scale_to(0.8f, 0.8f), engine::scale_to(0.8f, 1)}));
+        pulse(this, 0.8f, 1, 0.8f);
     }
 };
 

@@ -13,6 +13,7 @@
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
 
@@ -32,10 +33,6 @@ constexpr RetText refusalTexts[] = {
     {conquestUnknownEnemy, "NEARBY_INVALID_PLAYER_ID"},
     {conquestNoConqueror, "NEARBY_ENEMY_NO_CONQUEROR"},
 };
-
-void inform(const std::string& message, std::function<void(int button)> onClick = nullptr) {
-    client().uiSystem.MsgBox(text("TITLE_OF_INFORMATION"), message, std::move(onClick), {text("BUTTON_OK")});
-}
 
 /// Whether there is an outcome to process. A refusal is explained to the player.
 bool accept_ret(int ret) {
@@ -322,14 +319,11 @@ void Conquest::processChallengeOutcome(const ResponseChallengePlayer& reply) {
 void Conquest::correctEnemy(const ResponseChallengePlayerData& data) {
     curEnemyId = data.get_enemy_id();
 
-    std::function<void(int)> onClick;
+    std::function<void()> onClick;
     if (waitTime < 1) {
         stopWaitTimers();
     } else if (timeoutHandle == 0) {
-        onClick = [this](int button) {
-            if (button == 0)
-                startWaiting();
-        };
+        onClick = [this] { startWaiting(); };
     }
     inform(conquest_line(text("NEARBY_NOT_CONQUER_TWO", enemyName)), std::move(onClick));
 }
@@ -357,12 +351,9 @@ void Conquest::processEnemyWithoutPets(const ResponseChallengePlayerData& data) 
             conquer(curEnemyId);
         return answer != 0;
     };
-    std::function<void(int)> onClick;
+    std::function<void()> onClick;
     if (!enemyConquerorName.empty()) {
-        onClick = [this, offer = conquerorOffer(), onAnswer](int button) {
-            if (button == 0)
-                offerConqueror(offer, onAnswer);
-        };
+        onClick = [this, offer = conquerorOffer(), onAnswer] { offerConqueror(offer, onAnswer); };
     }
     inform(conquest_line(text("NEARBY_ENEMY_NO_PET_YOU_WIN", enemyName)), std::move(onClick));
 

@@ -50,14 +50,14 @@ TEST_F(Ladder, the_game_refuses_without_pets_or_challenges_and_asks_before_chang
 
     player.setArenaInfo({.challengeTimes = 1, .arenaId = 1});
     ASSERT_TRUE(play("tap btnOK; until @ARENA_ERROR_CODE_I; tap @BUTTON_CANCEL; wait 1"));
-    EXPECT_TRUE(sent(challenge).empty());
+    EXPECT_TRUE(requests_to(game, challenge).empty());
 }
 
 TEST_F(Ladder, a_refused_challenge_asks_for_the_seats_anew) {
     ASSERT_TRUE(play("open arena 2; wait 1"));
     client().arenaManager.challenge(2, 15, 0);
     ASSERT_TRUE(play("toast @ARENA_ERROR_CODE_C; wait 1"));
-    EXPECT_EQ(sent(seats).size(), 2u);
+    EXPECT_EQ(requests_to(game, seats).size(), 2u);
 }
 
 TEST_F(Ladder, the_standing_arrives_also_when_the_window_has_gone) {
@@ -68,17 +68,17 @@ TEST_F(Ladder, the_standing_arrives_also_when_the_window_has_gone) {
 }
 
 TEST_F(Ladder, awards_are_sorted_and_asked_for_only_while_the_arena_has_none) {
-    answer(awards, R"({"arena_award_settings": [
+    answer_with(game, awards, R"({"arena_award_settings": [
         {"arena_id": 1, "layer_award_settings": [{"layer_index": 3}, {"layer_index": 1, "pet_type_id": 77777}]},
         {"arena_id": 1, "layer_award_settings": [{"layer_index": 2}]}],
         "arena_daily_award_settings": [{"arena_id": 2, "layer_award_settings": [{}]}]})");
     ASSERT_TRUE(play("repeat 2: open arena_award 1 then wait 1; expect UICellArenaAward#1 has Tier 2"));
-    EXPECT_EQ(sent(awards).size(), 1u);
+    EXPECT_EQ(requests_to(game, awards).size(), 1u);
     EXPECT_EQ(client().arenaManager.getArenaAward(1)->layerAwards.size(), 3u);
     EXPECT_TRUE(client().arenaManager.getArenaAward(2)->layerAwards.empty());
 
     ASSERT_TRUE(play("open arena_award 0; wait 2; no UICellArenaAward"));
-    EXPECT_EQ(sent(awards).size(), 2u);
+    EXPECT_EQ(requests_to(game, awards).size(), 2u);
 }
 
 TEST_F(Ladder, an_award_cell_also_shows_two_texts_of_a_privilege) {

@@ -4,7 +4,7 @@
 #include "Logic/Managers/Arena/LegionWarManager.h"
 #include "Logic/Map/WorldMapManager.h"
 #include "Logic/UI/Common/Pictures.h"
-#include "Logic/UI/Ctrl/Arena/AwardRows.h"
+#include "Logic/UI/Ctrl/Arena/AwardCells.h"
 #include "Logic/UI/Ctrl/Arena/UILegion.h"
 #include "Logic/UI/Guide/FunctionManager.h"
 #include "desktop/Server/World/Fights/Fight.h"
@@ -18,7 +18,7 @@ constexpr char reset[] = "/legion_war/request_reset_legion";
 
 struct LegionWar : ArenaGame {
     void receiveInfo(const std::string& json) {
-        answer(generalInfo, json);
+        answer_with(game, generalInfo, json);
         war.requestLegionWarGeneralInfo();
         settle();
     }
@@ -28,7 +28,8 @@ struct LegionWar : ArenaGame {
         reply.parse(json);
         const auto outcome = qelvo::desktop::compute_fight(
             {.offense = {qelvo::desktop::team_of(account())}, .stages = {stages, {.pets = {{101}}}}});
-        answer("/legion_war/request_legion_fight", reply.set_ret(0).set_fight(outcome.script).write());
+        answer_with(
+            game, "/legion_war/request_legion_fight", reply.set_ret(0).set_fight(outcome.script).write());
         war.requestLegionFight(0);
     }
 
@@ -60,22 +61,22 @@ TEST_F(LegionWar, a_change_needs_the_servers_leave_and_the_players_yes) {
     ASSERT_TRUE(play("toast @LEGION_WAR_LEADER_CAN_NOT_CHANGE; no msg_box"));
 
     receiveInfo(R"({"ret": 0, "current_legion_id": 2, "new_legion_id": 3})");
-    answer(reset, R"({"ret": 0})");
+    answer_with(game, reset, R"({"ret": 0})");
     war.requestResetLegion();
     ASSERT_TRUE(play("tap @BUTTON_CANCEL; wait 1"));
-    EXPECT_TRUE(sent(reset).empty());
+    EXPECT_TRUE(requests_to(game, reset).empty());
 
     war.requestResetLegion();
     ASSERT_TRUE(play("tap @BUTTON_OK; toast @LEGION_WAR_CHANGE_LEGION_SUCCESS"));
-    EXPECT_EQ(sent(reset), std::vector<std::string>{R"({"new_legion_id":3})"});
+    EXPECT_EQ(requests_to(game, reset), std::vector<std::string>{R"({"new_legion_id":3})"});
     EXPECT_EQ(war.getCurrentLegionId(), 2); // the reply named no other
 }
 
 TEST_F(LegionWar, details_rank_by_order_keep_long_ids_and_name_a_deputy) {
-    tell("legion_war_detail", R"({"legions": [
+    hear_news("legion_war_detail", R"({"legions": [
         {"leader": {"player_id": 9007199254740993}, "rank_list": [{"score": 1}, {"score": 50}]}, {}],
         "self": {"fight_type": 2}})");
-    tell("legion_war_detail", R"({"on_going": true, "desc": "Later", "self": {"fight_type": 3}})");
+    hear_news("legion_war_detail", R"({"on_going": true, "desc": "Later", "self": {"fight_type": 3}})");
 
     const auto& sides = war.getLegionWarDetail();
     ASSERT_EQ(sides.size(), 2u);
@@ -89,7 +90,7 @@ TEST_F(LegionWar, details_rank_by_order_keep_long_ids_and_name_a_deputy) {
 }
 
 TEST_F(LegionWar, the_own_legion_stands_on_the_left_else_the_selected_one) {
-    tell("legion_war_detail", R"({"legions": [{"legion_id": 0}, {"legion_id": 1}]})");
+    hear_news("legion_war_detail", R"({"legions": [{"legion_id": 0}, {"legion_id": 1}]})");
     const struct {
         int own, selected;
         const char* allies;
@@ -133,7 +134,7 @@ TEST_F(LegionWar, a_throne_stays_shut_while_the_war_is_locked) {
     ASSERT_TRUE(war.getIsLegionWarBegins());
     client().functionManager.init(); // all is locked again
     EXPECT_TRUE(play("tap \"Crimson Peaks\"; toast @LEGION_WAR_LEGION_LOCKED; no legion_war"));
-    EXPECT_TRUE(sent("/legion_war/request_legion_war_detail").empty());
+    EXPECT_TRUE(requests_to(game, "/legion_war/request_legion_war_detail").empty());
 }
 
 TEST_F(LegionWar, the_circle_of_a_throne_keeps_within_bounds_also_without_a_picture) {

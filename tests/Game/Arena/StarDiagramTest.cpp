@@ -11,7 +11,7 @@ namespace {
 
 struct StarDiagram : ArenaGame {
     void receive(const std::string& json) {
-        answer("/world/player_star_dist", json);
+        answer_with(game, "/world/player_star_dist", json);
         diagram.updateData();
         settle();
     }
@@ -64,7 +64,7 @@ TEST_F(StarDiagram, closed_unreadable_and_absurd_replies_leave_the_grid_as_it_wa
 TEST_F(StarDiagram, the_stars_end_one_above_the_settings_maximum) {
     ResponseGetPlayerStarDist crowds;
     crowds.parse(grid(30, 30, R"("dist": [])"));
-    answer("/world/player_star_dist", crowds.set_dist(std::vector(30 * 30, 9999)).write());
+    answer_with(game, "/world/player_star_dist", crowds.set_dist(std::vector(30 * 30, 9999)).write());
     ASSERT_TRUE(play("tap onClickBtnWorld; until star_diagram; wait 1"));
 
     const auto& view = dynamic_cast<StarDiagramView&>(*::desktop::find_first("StarDiagramView"));
@@ -92,7 +92,7 @@ TEST_F(StarDiagram, without_a_scale_no_point_is_a_place) {
 
 TEST_F(StarDiagram, the_boss_is_marked_from_its_level_on) {
     const auto marks = [](int fromLevel) {
-        tell("abyss_invasion_setting", text_format(R"({"icon_show_level": %d})", fromLevel));
+        hear_news("abyss_invasion_setting", text_format(R"({"icon_show_level": %d})", fromLevel));
         const engine::Ref view = StarDiagramView::create();
         const size_t before = view->getChildren().size();
         view->updateData();

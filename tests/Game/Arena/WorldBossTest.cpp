@@ -30,7 +30,7 @@ struct WorldBoss : ArenaGame {
         reply.parse(json);
         const auto outcome = server::compute_fight(
             {.offense = {server::team_of(account())}, .stages = {stages, {.pets = {{101}}}}});
-        answer(challenge, reply.set_ret(0).set_fight(outcome.script).write());
+        answer_with(game, challenge, reply.set_ret(0).set_fight(outcome.script).write());
         pick(2);
         boss.requestBossFight();
         meanwhile();
@@ -50,7 +50,8 @@ TEST_F(WorldBoss, the_entry_check_tells_why_not_and_always_stores_the_level) {
     const std::pair<int, const char*> cases[] = {{1, "toast @WORLD_BOSS_DATA_TIME_OUT; no boss_selection"},
         {2, "toast \"level 32\"; no boss_selection"}, {9, "no boss_selection"}, {3, "until boss_selection"}};
     for (const auto& [ret, expected] : cases) {
-        answer("/abyss_invasion/request_check", text_format(R"({"ret": %d, "level": %d})", ret, 30 + ret));
+        answer_with(
+            game, "/abyss_invasion/request_check", text_format(R"({"ret": %d, "level": %d})", ret, 30 + ret));
         boss.onClickWorldBoss();
         settle();
         EXPECT_TRUE(play(expected)) << ret;
@@ -62,11 +63,11 @@ TEST_F(WorldBoss, the_entry_check_tells_why_not_and_always_stores_the_level) {
 TEST_F(WorldBoss, only_a_new_version_of_the_settings_closes_the_windows) {
     ASSERT_TRUE(play("open boss_selection; open worldbosschallenge; open worldbossplayerinfo; wait 1"));
     ResponseWorldBossSeting settings = server::boss_rules::settings(true);
-    tell("abyss_invasion_setting", settings.set_buy_fight_num(7).write());
+    hear_news("abyss_invasion_setting", settings.set_buy_fight_num(7).write());
     ASSERT_TRUE(play("wait 1; until worldbossplayerinfo"));
     EXPECT_EQ(boss.getWorldBossSeting().buy_fight_num, 7);
 
-    tell("abyss_invasion_setting", R"({"data_version": "next"})");
+    hear_news("abyss_invasion_setting", R"({"data_version": "next"})");
     ASSERT_TRUE(play("toast @WORLD_BOSS_DATA_TIME_OUT_TIPS; wait 1"));
     for (const char* window : {"boss_selection", "worldbosschallenge", "worldbossplayerinfo"})
         EXPECT_FALSE(client().uiSystem.isWndOpening(window)) << window;
@@ -80,23 +81,23 @@ TEST_F(WorldBoss, leaving_the_challenge_while_it_slides_in_frees_the_choice_of_b
 }
 
 TEST_F(WorldBoss, bosses_without_looks_or_progress_or_place_still_show_what_there_is) {
-    tell("abyss_invasion_setting", R"({"boss_list": [{"id": 1, "show_image_id": 77777, "enemy_list": [
+    hear_news("abyss_invasion_setting", R"({"boss_list": [{"id": 1, "show_image_id": 77777, "enemy_list": [
         {"pos": 6, "type_id": 101}, {"pos": 1, "type_id": 77777}, {"pos": 5, "type_id": 101, "level": 1}]}]})");
-    tell("abyss_invasion_num_info", "{}");
+    hear_news("abyss_invasion_num_info", "{}");
     EXPECT_TRUE(play("open boss_selection; wait 1; open worldbosschallenge; wait 1; "
                      "expect labelFinishState is Not reached yet; expect labelRound is Round 0; "
                      "expect monsters/NpcFigure count 1"));
 }
 
 TEST_F(WorldBoss, the_challenge_names_the_members_in_their_order_with_doubled_positions) {
-    answer(challenge, R"({"ret": 11})");
+    answer_with(game, challenge, R"({"ret": 11})");
     pick(20), pick(21), pick(22);
     boss.cancaleFightTeam(0);
     pick(23);
     boss.requestBossFight();
     ASSERT_TRUE(play("toast @WORLD_BOSS_NO_COIN"));
 
-    EXPECT_EQ(sent(challenge).at(0),
+    EXPECT_EQ(requests_to(game, challenge).at(0),
         R"({"data_version":"rift-1","id":1,"pet_list":[{"player_id":5,"pet_id":21,"source":1,"pos":2},)"
         R"({"player_id":5,"pet_id":22,"source":1,"pos":4},{"player_id":5,"pet_id":23,"source":1,"pos":0}]})");
 }
@@ -131,7 +132,7 @@ TEST_F(WorldBoss, a_conqueror_lends_pets_until_that_is_used_up) {
     EXPECT_EQ(boss.getFightTeam()[0].source, FightTeam::conqueror);
     EXPECT_EQ(boss.getFightTeam()[0].petId, server::roster().front().team[1]->id);
 
-    tell("abyss_invasion_num_info", R"({"cur_conqueror_num": 2})");
+    hear_news("abyss_invasion_num_info", R"({"cur_conqueror_num": 2})");
     EXPECT_TRUE(play("tap tabviewWorldBoss@2/btnPlayer1; toast @WORLD_BOSS_CONQUORER_TIMES_OUT"));
     EXPECT_EQ(boss.getFightTeam().size(), 1u);
 }
@@ -139,27 +140,27 @@ TEST_F(WorldBoss, a_conqueror_lends_pets_until_that_is_used_up) {
 TEST_F(WorldBoss, new_helpers_empty_the_whole_team_but_only_on_their_tab) {
     ASSERT_TRUE(
         play("open worldbossplayerinfo; wait 1; tap btnPlayer1; tap btnPlayer2; tap btnPlayer3; wait 0.5"));
-    tell("abyss_invasion_players_info", "{}");
+    hear_news("abyss_invasion_players_info", "{}");
     EXPECT_EQ(boss.getFightTeam().size(), 3u);
 
     ASSERT_TRUE(play("tap btnOther; wait 0.5"));
-    tell("abyss_invasion_players_info", "{}");
+    hear_news("abyss_invasion_players_info", "{}");
     EXPECT_TRUE(boss.getFightTeam().empty());
     EXPECT_TRUE(play("no worldbossPets/NpcFigure"));
 }
 
 TEST_F(WorldBoss, a_fight_is_shown_although_new_settings_have_taken_its_boss_away) {
-    win("{}", 1, [] { tell("abyss_invasion_setting", R"({"data_version": "next"})"); });
+    win("{}", 1, [] { hear_news("abyss_invasion_setting", R"({"data_version": "next"})"); });
     EXPECT_EQ(boss.findBoss(0), nullptr);
     EXPECT_TRUE(boss.getFightResult());
 }
 
 TEST_F(WorldBoss, a_boss_tells_why_it_cannot_be_fought) {
     ASSERT_TRUE(play("open boss_selection; wait 1"));
-    tell("abyss_invasion_num_info", R"({"total_fight_num": 0})");
+    hear_news("abyss_invasion_num_info", R"({"total_fight_num": 0})");
     EXPECT_TRUE(play("expect lblRemainTimes is 0; tap node0 0 -50; toast @WORLD_BOSS_NO_FIGHT_TIMES"));
 
-    answer("/abyss_invasion/request_check", R"({"ret": 9, "level": 77})");
+    answer_with(game, "/abyss_invasion/request_check", R"({"ret": 9, "level": 77})");
     boss.onClickWorldBoss();
     EXPECT_TRUE(play("wait 0.5; tap node0 0 -50; toast \"77\"; wait 2; no worldbosschallenge"));
 }
@@ -170,9 +171,9 @@ TEST_F(WorldBoss, fights_are_bought_only_with_diamonds_enough_and_purchases_left
     EXPECT_TRUE(play(std::string(buy) + "toast @NOT_ENOUGH_DIAMOND"));
 
     ASSERT_TRUE(play("have diamond 500; wait 1"));
-    tell("abyss_invasion_num_info", R"({"cur_buy_fight_num": 3})");
+    hear_news("abyss_invasion_num_info", R"({"cur_buy_fight_num": 3})");
     EXPECT_TRUE(play(std::string(buy) + "toast @WORLD_BOSS_BUY_NO_TIMES"));
-    EXPECT_TRUE(sent("/abyss_invasion/request_buy_fight_num").empty());
+    EXPECT_TRUE(requests_to(game, "/abyss_invasion/request_buy_fight_num").empty());
 }
 
 TEST_F(WorldBoss, dragging_a_member_onto_another_swaps_their_places) {

@@ -19,13 +19,6 @@ namespace server = qelvo::desktop;
 namespace {
 
 struct ArenaWorld : ArenaGame {
-    /// Past the managers, so that no fight is played.
-    template<class Reply> Reply ask(const char* path, const JsonObject& request) {
-        const auto answer = std::make_shared<std::optional<Reply>>();
-        post<Reply>(path, request, {"ArenaWorld"}, [answer](Reply& reply) { *answer = reply; });
-        EXPECT_TRUE(playUntil([answer] { return answer->has_value(); })) << path;
-        return answer->value_or(Reply());
-    }
     void makeMighty() {
         for (long long& member : account().team)
             member = account().addPet(1003, 100).id;
@@ -39,11 +32,11 @@ struct ArenaWorld : ArenaGame {
                                      .set_pet_id(petId)
                                      .set_source(1)
                                      .set_pos(2 * pos++));
-        return ask<ResponseWorldBossFight>("/abyss_invasion/request_challenge", request);
+        return ask_server<ResponseWorldBossFight>(game, "/abyss_invasion/request_challenge", request);
     }
     int challengeTeam(int arenaId, int seat) {
         const auto request = RequestArenaChallenge().set_arena_id(arenaId).set_node_id(seat);
-        return ask<ResponseArenaChallenge>("/arena/arena_challenge", request).get_ret();
+        return ask_server<ResponseArenaChallenge>(game, "/arena/arena_challenge", request).get_ret();
     }
 };
 
@@ -94,7 +87,7 @@ TEST_F(ArenaWorld, the_prizes_of_a_day_lie_in_the_inbox_on_the_next) {
     client().legionWarManager.requestLegionWarGeneralInfo();
     settle();
     for (int duel = 0; duel < 2; ++duel)
-        ask<ResponseLegionWarFight>("/legion_war/request_legion_fight", RequestLegionWarFight());
+        ask_server<ResponseLegionWarFight>(game, "/legion_war/request_legion_fight", RequestLegionWarFight());
     EXPECT_TRUE(reasons.contains(server::forArenaLayer));
     EXPECT_FALSE(reasons.contains(server::forArenaSeat));
 

@@ -11,6 +11,7 @@
 #include "Logic/UI/Wnd/Missions/UISweepAward.h"
 #include "Logic/WorldBroadcast.h"
 #include "Support/Game.h"
+#include "Support/ServerTalk.h"
 #include "desktop/Server/World/Missions/MissionRecord.h"
 #include "desktop/Server/World/Missions/Missions.h"
 
@@ -27,16 +28,9 @@ constexpr char toTheButtons[] = "until battle_result; till btnReturn: tap 568 15
 
 class MissionEntry : public testing::Test {
 protected:
-    long callsTo(const std::string& path) {
-        const auto calls = server.calls();
-        return std::count_if(
-            calls.begin(), calls.end(), [&path](const auto& call) { return call.path == path; });
-    }
+    long callsTo(const std::string& path) { return std::ssize(requests_to(game, path)); }
 
-    void refuseWith(int ret) {
-        server.on(
-            enterPath, qelvo::desktop::GameReply{.body = text_format(R"({"mission":{"ret":%d}})", ret)});
-    }
+    void refuseWith(int ret) { answer_with(game, enterPath, text_format(R"({"mission":{"ret":%d}})", ret)); }
 
     static bool titleNewsAreHeld() {
         return client().designationManager.getDesigTipTimeType() == DesigTipTimeType::afterFight;
@@ -80,8 +74,7 @@ TEST_F(MissionEntry, too_little_vitality_only_warns_but_too_many_pets_stop_the_r
 
 TEST_F(MissionEntry, a_reward_whose_fight_cannot_be_played_is_fetched_by_a_sync) {
     const long syncs = callsTo("/player/sync_data");
-    server.on(enterPath, qelvo::desktop::GameReply{
-                             .body = R"({"mission":{"ret":0,"mission_id":101},"reward":{},"fight":{}})"});
+    answer_with(game, enterPath, R"({"mission":{"ret":0,"mission_id":101},"reward":{},"fight":{}})");
     ASSERT_TRUE(game.play("allow \"createFight\""));
     missions.enterMission(1, 1, false);
     ASSERT_TRUE(game.play("wait 2"));
@@ -194,14 +187,13 @@ TEST_F(MissionEntry, a_second_floor_that_cannot_be_played_leads_out_of_the_scene
     missions.enterEndlessMission();
     ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0") && game.play(toTheButtons));
 
-    server.on(floorPath, qelvo::desktop::GameReply{
-                             .body = R"({"mission":{"ret":0,"mission_id":107},"reward":{},"fight":{}})"});
+    answer_with(game, floorPath, R"({"mission":{"ret":0,"mission_id":107},"reward":{},"fight":{}})");
     ASSERT_TRUE(game.play("allow \"createFight\"; tap btnReturn; tap select_self_buff/onClickBtnOption0"));
     EXPECT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0; scene basecamp"));
 }
 
 TEST_F(MissionEntry, what_follows_the_hiding_of_a_tower_window_follows_once) {
-    server.on(floorPath, qelvo::desktop::GameReply{.body = R"({"mission":{"ret":15},"reward":{}})"});
+    answer_with(game, floorPath, R"({"mission":{"ret":15},"reward":{}})");
     int choices = 0;
     missions.selectOptionEvent += [&choices](const auto&, const auto&, const auto&) { ++choices; };
     missions.getEndlessMissionInfo().setCanSlaughter(true);

@@ -9,12 +9,12 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 #include "Support/Game.h"
+#include "Support/ServerTalk.h"
 #include "desktop/Driver/Target.h"
 
 #include <gmock/gmock.h>
 
 using namespace qelvo;
-using qelvo::desktop::GameReply;
 
 namespace {
 
@@ -48,7 +48,7 @@ TEST(GrowthPages, a_reply_without_a_result_changes_nothing_and_unlocks) {
     ASSERT_TRUE(game.play("allow \"assert failed\"; remember coin"));
 
     for (const Page& page : {upgrade, evolve, foster}) {
-        game.world.getServer().on(page.path, GameReply{.body = R"({"remain_coin": 0})"});
+        answer_with(game, page.path, R"({"remain_coin": 0})");
         ASSERT_TRUE(game.play(page.ready));
         press(game, page);
         EXPECT_TRUE(game.play(text_format("wait 0.5; expect %s enabled; expect coin stayed", page.button)));
@@ -76,7 +76,7 @@ TEST(GrowthPages, a_stale_list_is_read_anew) {
 TEST(GrowthPages, a_stale_reply_without_its_list_keeps_the_pets) {
     Game game;
     const int pets = pet_count();
-    game.world.getServer().on(upgrade.path, GameReply{.body = R"({"ret": 4})"});
+    answer_with(game, upgrade.path, R"({"ret": 4})");
     ASSERT_TRUE(game.play(upgrade.ready));
     press(game, upgrade);
     EXPECT_TRUE(game.play("toast @UPGRADE_FAILED_ERROR_CODE"));
@@ -99,7 +99,7 @@ TEST(GrowthPages, a_critical_meal_shows_all_that_it_brings) {
     const auto reply =
         ResponseNpcUpgrade().set_ret(0).set_add_xp(400).set_critical_multiple(4).set_new_level(13).set_new_xp(
             90);
-    game.world.getServer().on(upgrade.path, GameReply{.body = reply.write()});
+    answer_with(game, upgrade.path, reply.write());
     ASSERT_TRUE(game.play(upgrade.ready));
     ASSERT_TRUE(game.play("expect labExpAdd is +100"));
 
@@ -147,7 +147,7 @@ TEST(GrowthPages, a_success_without_its_numbers_keeps_coins_level_and_type) {
 
     for (const auto& [page, body] :
         {std::pair(upgrade, R"({"ret": 0})"), std::pair(evolve, R"({"ret": 0, "remain_coin": -1})")}) {
-        game.world.getServer().on(page.path, GameReply{.body = body});
+        answer_with(game, page.path, body);
         ASSERT_TRUE(game.play(page.ready));
         press(game, page);
         ASSERT_TRUE(game.play("wait 4"));

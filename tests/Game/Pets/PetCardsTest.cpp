@@ -13,6 +13,7 @@
 #include "Logic/UI/Wnd/Pets/UIPetDetailSale.h"
 #include "Logic/UI/Wnd/Pets/UIPetLotteryPetDetail.h"
 #include "Support/Game.h"
+#include "Support/ServerTalk.h"
 #include "desktop/Driver/Target.h"
 
 #include <gmock/gmock.h>
@@ -53,8 +54,7 @@ TEST(Bag, a_sale_that_the_team_did_not_open_goes_back_to_the_bag) {
 
 TEST(Bag, a_sale_without_a_result_changes_nothing) {
     Game game;
-    game.world.getServer().on(
-        "/npc/sell", qelvo::desktop::GameReply{.body = R"({"sell_ids": [5], "remain_coin": 0})"});
+    answer_with(game, "/npc/sell", R"({"sell_ids": [5], "remain_coin": 0})");
     ASSERT_TRUE(
         game.play("allow \"assert failed\"; open team; wait 1; tap btnSale; until pet_detail_sale; wait 1"));
     ASSERT_TRUE(game.play("remember coin; remember pets; tap tabviewPets@1; tap btnSure"));

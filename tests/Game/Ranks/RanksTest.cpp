@@ -13,6 +13,7 @@
 #include "Logic/UI/Wnd/Ranks/UICreditExchange.h"
 #include "Logic/Vip/PetAndMaterialShow.h"
 #include "Support/Game.h"
+#include "Support/ServerTalk.h"
 #include "desktop/Driver/Target.h"
 #include "desktop/Server/World/Fights/Fighter.h"
 #include "desktop/Server/World/Ranks/Designations.h"
@@ -25,12 +26,6 @@ using ::desktop::find_first;
 namespace {
 
 struct Ranks : testing::Test {
-    void answer(const std::string& path, const std::string& body) {
-        game.world.getServer().on(path, qelvo::desktop::GameReply{.body = body});
-    }
-    static void tell(const std::string& key, const std::string& value) {
-        HttpClient::getSingleton().notificationEvent(key, value);
-    }
 
     Game game;
     RankManager& ranks = client().rankManager;
@@ -50,16 +45,16 @@ TEST_F(Ranks, the_ranking_is_good_for_ten_minutes_or_until_places_change) {
     EXPECT_TRUE(ranks.needRequestPowerRank());
 
     // An empty answer keeps the list.
-    answer("/rank/power_rank_infos", R"({"ranks": []})");
+    answer_with(game, "/rank/power_rank_infos", R"({"ranks": []})");
     ranks.requestPowerRankList(1);
     game.play("wait 1");
     EXPECT_EQ(ranks.getAllRankInfos().size(), 101u);
-    tell("power_rank", R"({"update_charts": false})");
+    hear_news("power_rank", R"({"update_charts": false})");
     EXPECT_FALSE(ranks.needRequestPowerRank());
 
     bool windowWouldAsk = false;
     ranks.powerChartsChangedEvent += [&] { windowWouldAsk = ranks.needRequestPowerRank(); };
-    tell("power_rank", R"({"update_charts": true})");
+    hear_news("power_rank", R"({"update_charts": true})");
     EXPECT_TRUE(windowWouldAsk);
 
     player.renamePlayer("Robin");
@@ -75,13 +70,13 @@ TEST_F(Ranks, an_exchange_tells_of_its_rewards_before_its_result_and_a_refusal_k
     ranks.creditExchangeResultEvent += [&](int ret) { heard.push_back(100 + ret); };
     const int pets = player.getPets().size();
 
-    answer("/power/credit_exchange",
+    answer_with(game, "/power/credit_exchange",
         R"({"ret": 0, "remain_credit": 70, "material": [{"type_id": 2032, "count": 5}],
         "pets": [{"id": 9001, "type_id": 101, "level": 1}, {"id": 9002, "type_id": 201, "level": 1}]})");
     ranks.requestCreditExchange(1);
     game.play("wait 1");
-    answer("/power/credit_exchange", R"({"ret": 4})");
-    answer("/power/get_credit_gift", R"({"ret": 2})");
+    answer_with(game, "/power/credit_exchange", R"({"ret": 4})");
+    answer_with(game, "/power/get_credit_gift", R"({"ret": 2})");
     ranks.requestCreditExchange(1);
     ranks.requestGetCreditGift(false);
     game.play("wait 1");
@@ -121,7 +116,7 @@ TEST_F(Ranks, the_reputation_bar_has_the_boxes_that_the_server_reports) {
     EXPECT_EQ(reputation.getReputationBarInfo(1).length, 600);
     EXPECT_TRUE(reputation.hasReputationAward(1));
 
-    tell("reputation", R"({"reputations": [{"type_id": 1, "total": 299, "boxes": [
+    hear_news("reputation", R"({"reputations": [{"type_id": 1, "total": 299, "boxes": [
         {"box_type_id": 1, "is_received": true}, {"box_type_id": 2, "is_received": false}]}]})");
     const ReputationBarInfo bar = reputation.getReputationBarInfo(1);
     EXPECT_EQ(bar.length, 300);
@@ -156,7 +151,7 @@ TEST_F(Ranks, a_short_last_page_has_no_arrow_onwards) {
     for (int rank = 0; rank <= 11; ++rank)
         list.add_ranks(
             ResponsePowerRank().set_rank(rank).set_title_id(rank > 10 ? 2 : 1).set_name("Trainer"));
-    answer("/rank/power_rank_infos", list.write());
+    answer_with(game, "/rank/power_rank_infos", list.write());
 
     ASSERT_TRUE(game.play("open rank; wait 2; tap btnRightArrow; wait 1"));
     EXPECT_TRUE(game.play("no btnRightArrow; tap btnLeftArrow; wait 1; expect btnRightArrow enabled"));
@@ -180,7 +175,7 @@ TEST_F(Ranks, the_chart_lights_the_selected_land_when_it_has_arrived_and_again_a
     game.play("wait 1");
     EXPECT_EQ(lit(), std::vector{3});
 
-    tell("reputation", R"({"reputations": [{"type_id": 3, "level": 1, "current": 77, "max": 100}]})");
+    hear_news("reputation", R"({"reputations": [{"type_id": 3, "level": 1, "current": 77, "max": 100}]})");
     EXPECT_TRUE(game.play("open reputation; wait 1; expect tabView@3 has 77/100"));
     EXPECT_EQ(lit(), std::vector{3});
 }
@@ -236,7 +231,7 @@ TEST_F(Ranks, every_purchase_shows_its_result) {
 }
 
 TEST_F(Ranks, an_offer_of_an_unknown_pet_is_listed_without_a_picture) {
-    answer("/power/credit_exchange_list", R"({"credit": 5, "exchange_rewards": [
+    answer_with(game, "/power/credit_exchange_list", R"({"credit": 5, "exchange_rewards": [
         {"exchange_id": 1, "title": "Riddle", "pet_type_id": 99999, "left_times": 1, "activity": true,
          "end_date": 9223372036854775807}]})");
     EXPECT_TRUE(game.play("allow \"99999\"; open credit_exchange; expect tabviewCredit@1 has Riddle"));

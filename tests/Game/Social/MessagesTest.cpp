@@ -11,6 +11,7 @@
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/UISystem.h"
 #include "Support/Game.h"
+#include "Support/ServerTalk.h"
 #include "desktop/Driver/Target.h"
 #include "desktop/Server/World/Roster.h"
 
@@ -23,10 +24,7 @@ namespace {
 
 struct Social : testing::Test {
     void answerWith(const ResponseMessageList& list) {
-        game.world.getServer().on("/message/message_list", qelvo::desktop::GameReply{.body = list.write()});
-    }
-    long requestsTo(const std::string& path) {
-        return std::ranges::count(game.world.getServer().calls(), path, &qelvo::desktop::GameCall::path);
+        answer_with(game, "/message/message_list", list.write());
     }
     static unsigned messageRows() {
         auto& table = dynamic_cast<UITableView&>(*find_first("msgListTableView"));
@@ -102,7 +100,7 @@ TEST_F(Social, titles_tell_the_age_of_a_message) {
 TEST_F(Social, a_batch_of_notices_asks_for_the_follow_list_once_and_is_listed_once) {
     answerWith(many(40, 6, qelvo::desktop::roster()[2].id));
     ASSERT_TRUE(game.play("tap onClickBtnSocial; wait 2"));
-    EXPECT_EQ(requestsTo("/follow/request_list"), 2); // with the one on opening
+    EXPECT_EQ(requests_to(game, "/follow/request_list").size(), 2u); // with the one on opening
 
     ASSERT_TRUE(game.play("open social; wait 2"));
     EXPECT_EQ(messageRows(), 40u);
@@ -157,8 +155,7 @@ TEST_F(Social, the_ticker_holds_its_layer_and_leaves_it_for_another) {
 
 TEST_F(Social, new_proclamations_wait_for_the_players_return_and_open_once) {
     const auto proclaim = [](const char* list) {
-        HttpClient::getSingleton().notificationEvent(
-            "proclamation", text_format(R"({"proclamation": %s})", list));
+        hear_news("proclamation", text_format(R"({"proclamation": %s})", list));
     };
     proclaim("[]");
     EXPECT_TRUE(game.play("leave; return; wait 1; no proclamation"));
@@ -176,5 +173,5 @@ TEST_F(Social, a_rename_counts_although_its_window_has_gone) {
     client().player.getDiamond().setValue(49);
     EXPECT_TRUE(game.play("server well; open rename; tap layerEditBox; type Wren; enter; tap btnOK"));
     EXPECT_TRUE(game.play("toast @NOT_ENOUGH_DIAMOND"));
-    EXPECT_EQ(requestsTo("/player/rename"), 1);
+    EXPECT_EQ(requests_to(game, "/player/rename").size(), 1u);
 }

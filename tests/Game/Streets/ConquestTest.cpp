@@ -56,7 +56,7 @@ TEST(Conquest, a_cancelled_challenge_is_not_asked_for_again) {
     nearby().requestCancelChallenge();
     ASSERT_TRUE(game.play("wait 13"));
     EXPECT_EQ(nearby().getCurEnemyID(), 0);
-    EXPECT_EQ(requests(game, "/world/challenge").size(), 1u);
+    EXPECT_EQ(requests_to(game, "/world/challenge").size(), 1u);
 
     nearby().requestCancelChallenge();
     EXPECT_TRUE(game.play("toast @NEARBY_NOT_CANCEL_CONQUER"));
@@ -67,7 +67,7 @@ TEST(Conquest, ending_the_wait_shows_the_fight) {
     ASSERT_TRUE(begin_waiting(game));
     nearby().requestRemoveChallengeCD();
     ASSERT_TRUE(game.play("scene fight; until battle_result"));
-    EXPECT_EQ(requests(game, "/world/challenge").size(), 1u);
+    EXPECT_EQ(requests_to(game, "/world/challenge").size(), 1u);
 }
 
 TEST(Conquest, the_power_that_a_win_brings_is_kept) {
@@ -97,7 +97,7 @@ TEST(Conquest, the_login_takes_up_a_challenge_that_still_waits) {
 TEST(Conquest, a_waiting_challenge_that_is_refused_does_not_end_another_fight) {
     Game game;
     ASSERT_TRUE(begin_waiting(game));
-    answer(game, "/world/challenge", R"({"challenge":{"ret":14}})");
+    answer_with(game, "/world/challenge", R"({"challenge":{"ret":14}})");
 
     using namespace qelvo::desktop;
     const FightOutcome other = compute_fight(
@@ -108,7 +108,7 @@ TEST(Conquest, a_waiting_challenge_that_is_refused_does_not_end_another_fight) {
     fight.enter();
     ASSERT_TRUE(game.play("scene fight; wait 13"));
 
-    EXPECT_EQ(requests(game, "/world/challenge").size(), 2u);
+    EXPECT_EQ(requests_to(game, "/world/challenge").size(), 2u);
     EXPECT_EQ(client().sceneManager.getRunningSceneName(), "fight");
 }
 
@@ -129,7 +129,7 @@ TEST(Conquest, a_wait_that_ends_during_a_counterattack_leaves_its_result_alone_a
 
 TEST(Conquest, a_counterattack_wins_no_subordinate_and_the_next_challenge_does) {
     Game game;
-    answer(game, "/world/counterattack", R"({"conquer":{"ret":11,"enemy_level":3}})");
+    answer_with(game, "/world/counterattack", R"({"conquer":{"ret":11,"enemy_level":3}})");
     nearby().requestCounterattackPlayer(71);
     ASSERT_TRUE(game.play("tap btnOK; gone msg_box"));
     EXPECT_FALSE(nearby().isMySubordinate(71));
@@ -148,17 +148,17 @@ TEST(
     ASSERT_TRUE(game.play("gone fight_enemy_conqueror; until @NEARBY_WIN_BUT_NOSELECT"));
     EXPECT_FALSE(nearby().isMySubordinate(enemy));
 
-    answer(game, "/world/challenge", R"({"challenge":{"ret":14}})");
+    answer_with(game, "/world/challenge", R"({"challenge":{"ret":14}})");
     nearby().restartFightHandler();
     EXPECT_TRUE(game.play("scene basecamp"));
-    EXPECT_EQ(requests(game, "/world/challenge").size(), 2u);
+    EXPECT_EQ(requests_to(game, "/world/challenge").size(), 2u);
 }
 
 TEST(Conquest, title_news_are_let_go_whenever_no_fight_starts) {
     Game game;
     for (const char* reply :
         {R"({"challenge":{"ret":19}})", R"({"challenge":{"ret":11,"enemy_name":"Pip"}})", "rubbish"}) {
-        answer(game, "/world/challenge", reply);
+        answer_with(game, "/world/challenge", reply);
         nearby().requestChallengePlayer(id_of(Trait::weak));
         EXPECT_TRUE(are_title_news_held());
         ASSERT_TRUE(game.play("allow \"failed\"; wait 1"));
@@ -168,7 +168,7 @@ TEST(Conquest, title_news_are_let_go_whenever_no_fight_starts) {
 
 TEST(Conquest, a_full_list_of_subordinates_drops_its_oldest_and_one_without_room_nothing) {
     Game game;
-    answer(game, "/world/challenge", R"({"challenge":{"ret":11,"enemy_level":3}})");
+    answer_with(game, "/world/challenge", R"({"challenge":{"ret":11,"enemy_level":3}})");
     const auto beat = [&](long long id) {
         nearby().requestChallengePlayer(id);
         EXPECT_TRUE(game.play("tap btnOK; gone msg_box"));

@@ -50,13 +50,13 @@ TEST(Incidents, an_error_in_the_envelope_plays_the_last_step_again) {
 
 TEST(Incidents, known_refusals_end_an_incident_and_others_keep_it_from_being_withdrawn) {
     Game game;
-    answer(game, awardPath, R"({"ret":7})");
+    answer_with(game, awardPath, R"({"ret":7})");
     incidents().gotoNextStep(bandit, 701, 99);
     ASSERT_TRUE(game.play("wait 0.5"));
-    answer(game, awardPath, R"({"ret":3})");
+    answer_with(game, awardPath, R"({"ret":3})");
     incidents().gotoNextStep(volcano, 601, 99);
     ASSERT_TRUE(game.play("gone incident:6"));
-    EXPECT_EQ(requests(game, awardPath).back(), R"({"incident_id":6,"steps":[601]})");
+    EXPECT_EQ(requests_to(game, awardPath).back(), R"({"incident_id":6,"steps":[601]})");
 
     ASSERT_TRUE(withdraw_all(game));
     EXPECT_TRUE(is_held(bandit));
@@ -65,7 +65,7 @@ TEST(Incidents, known_refusals_end_an_incident_and_others_keep_it_from_being_wit
 
 TEST(Incidents, a_hand_in_whose_reply_is_unreadable_can_be_answered_again) {
     Game game;
-    answer(game, "/incident/request_incident_submit", "rubbish");
+    answer_with(game, "/incident/request_incident_submit", "rubbish");
     ASSERT_TRUE(game.play(toTheHandIn));
     ASSERT_TRUE(game.play("allow \"failed\"; tap button0; wait 1; tap button2; gone incident_select"));
     EXPECT_EQ(incidents().getIncidentById(trader).currentStepId, 101);
@@ -77,7 +77,7 @@ TEST(Incidents, the_choice_of_a_withdrawn_incident_can_be_closed) {
     ASSERT_TRUE(game.play(toTheHandIn));
     ASSERT_TRUE(withdraw_all(game));
     EXPECT_TRUE(game.play("tap button0; gone incident_select"));
-    EXPECT_TRUE(requests(game, "/incident/request_incident_submit").empty());
+    EXPECT_TRUE(requests_to(game, "/incident/request_incident_submit").empty());
 }
 
 TEST(Incidents, the_choice_window_tells_its_closing_once_and_a_closed_one_does_not_close_its_next_opening) {
@@ -128,7 +128,7 @@ TEST(Incidents, steps_without_actions_do_nothing_but_a_dialogue_goes_on) {
 TEST(Incidents, title_news_are_let_go_when_no_fight_starts_even_after_the_show_has_gone) {
     Game game;
     const auto timing = [] { return client().designationManager.getDesigTipTimeType(); };
-    answer(game, "/incident/request_incident_fight", R"({"incident_id":77,"step_id":1,"ret":4})");
+    answer_with(game, "/incident/request_incident_fight", R"({"incident_id":77,"step_id":1,"ret":4})");
     for (const bool withdrawn : {false, true}) {
         auto show = std::make_unique<IncidentStepFight>();
         show->setupIncidentStep(77, {1, IncidentStepType::fight, {1}, {}});

@@ -18,7 +18,7 @@ WorldMapController& map() {
 
 RequestNearbyPlayers last_search(Game& game) {
     RequestNearbyPlayers request;
-    request.parse(requests(game, "/world/nearby_players").back());
+    request.parse(requests_to(game, "/world/nearby_players").back());
     return request;
 }
 
@@ -40,7 +40,7 @@ TEST(StreetMap, pinches_stop_at_the_closest_and_the_farthest_zoom_and_keep_the_m
 TEST(StreetMap, searches_again_only_after_a_long_way_and_counts_batches_from_zoom_6) {
     Game game;
     ASSERT_TRUE(go_to_streets(game));
-    const auto searches = [&] { return requests(game, "/world/nearby_players").size(); };
+    const auto searches = [&] { return requests_to(game, "/world/nearby_players").size(); };
     const size_t before = searches();
     ASSERT_TRUE(game.play("drag 800 500 by -100 0; wait 1.5"));
     EXPECT_EQ(searches(), before);
@@ -57,7 +57,7 @@ TEST(StreetMap, searches_again_only_after_a_long_way_and_counts_batches_from_zoo
 TEST(StreetMap, a_player_who_is_named_twice_leaves_no_ghost) {
     Game game;
     ASSERT_TRUE(go_to_streets(game));
-    answer(game, "/world/nearby_players",
+    answer_with(game, "/world/nearby_players",
         R"({"players":[{"player_id":5,"latitude":31230400,"longitude":121473700},
         {"player_id":5,"latitude":31230400,"longitude":121973700}]})");
     ASSERT_TRUE(game.play("tap onClickBtnNextBatch; wait 0.5"));
@@ -68,7 +68,7 @@ TEST(StreetMap, the_first_search_waits_until_a_located_player_has_been_left) {
     Game game;
     nearby().requestSearchNearByPlayer(qelvo::desktop::made_up_player(Trait::strong).name);
     ASSERT_TRUE(game.play("scene world; wait 2"));
-    EXPECT_EQ(requests(game, "/world/report_location").size(), 1u);
+    EXPECT_EQ(requests_to(game, "/world/report_location").size(), 1u);
     EXPECT_EQ(::desktop::find_all("NearbyPlayerGroup").size(), 1u);
 
     ASSERT_TRUE(game.play("tap onClickBtnCastle; scene basecamp"));
@@ -107,15 +107,15 @@ TEST(StreetMap, bytes_that_are_no_picture_are_no_tile) {
 
 TEST(Shaking, a_failed_upload_does_not_block_the_next_shake) {
     Game game;
-    answer(game, "/papa/upload_position", "rubbish");
+    answer_with(game, "/papa/upload_position", "rubbish");
     ASSERT_TRUE(
         game.play("allow \"failed\"; open papa_main; wait 1; shake; wait 1; no lblMate; shake; wait 1"));
-    EXPECT_GE(requests(game, "/papa/upload_position").size(), 2u);
+    EXPECT_GE(requests_to(game, "/papa/upload_position").size(), 2u);
 }
 
 TEST(Shaking, a_prize_that_the_table_lacks_is_a_blank) {
     Game game;
-    answer(game, "/papa/request_papa_result", R"({"ret":0,"reward_id":2000000000})");
+    answer_with(game, "/papa/request_papa_result", R"({"ret":0,"reward_id":2000000000})");
     EXPECT_TRUE(
         game.play("open papa_main; wait 1; shake; tap btnLottery; until lblMsg; expect lblMsg has 没有中奖"));
 }

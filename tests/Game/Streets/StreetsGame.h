@@ -4,6 +4,7 @@
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
 #include "Support/Game.h"
+#include "Support/ServerTalk.h"
 #include "desktop/Server/World/Roster.h"
 
 #include <gtest/gtest.h>
@@ -26,20 +27,6 @@ inline NearbyPlayerManager& nearby() {
 inline bool go_to_streets(Game& game) {
     client().worldMapManager.switchToWorldSceneWithLocation(desktop::home, 9);
     return game.play("scene world; wait 2");
-}
-
-/// The bodies of the requests to a path so far.
-inline std::vector<std::string> requests(Game& game, const std::string& path) {
-    std::vector<std::string> bodies;
-    for (const desktop::GameCall& call : game.world.getServer().calls())
-        if (call.path == path)
-            bodies.push_back(call.body);
-    return bodies;
-}
-
-/// From now on the path is answered with this text.
-inline void answer(Game& game, const std::string& path, std::string body) {
-    game.world.getServer().on(path, desktop::GameReply{.body = std::move(body)});
 }
 
 } // namespace qelvo

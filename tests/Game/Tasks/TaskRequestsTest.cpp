@@ -8,6 +8,7 @@
 #include "Logic/Task/TaskModule.h"
 #include "Logic/Task/VisibleTask.h"
 #include "Support/Game.h"
+#include "Support/ServerTalk.h"
 #include "desktop/Server/World/Tasks/TaskBook.h"
 
 #include <gtest/gtest.h>
@@ -56,7 +57,7 @@ TEST(TaskRequests, a_refused_step_tells_why_and_costs_nothing) {
 
 TEST(TaskRequests, a_step_that_the_server_has_as_done_is_done) {
     GameWithTask game(captainsPrice);
-    game.world.getServer().on("/task/step_push", qelvo::desktop::GameReply{.body = R"({"ret": 3})"});
+    answer_with(game, "/task/step_push", R"({"ret": 3})");
 
     tasks().pushTaskStep(captainsPrice, coins, {}, -1);
     EXPECT_TRUE(
@@ -92,7 +93,7 @@ TEST(TaskRequests, only_pets_fill_the_bag_that_stops_a_commit) {
 
 TEST(TaskRequests, a_committed_task_leaves_marks_and_bag_although_no_news_closes_it) {
     Game game;
-    game.world.getServer().on("/task/commit", qelvo::desktop::GameReply{.body = R"({"ret": 0})"});
+    answer_with(game, "/task/commit", R"({"ret": 0})");
     ASSERT_EQ(tasks().getIslandHintState(1), HintState::finished);
 
     tasks().commitTask(13);

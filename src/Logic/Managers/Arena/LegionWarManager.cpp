@@ -7,7 +7,7 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
-#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Common/Windows.h"
 
 #include <algorithm>
 
@@ -127,13 +127,7 @@ void LegionWarManager::requestResetLegion() {
         return;
     }
 
-    client().uiSystem.MsgBox(text("TITLE_OF_INFORMATION"),
-        text("LEGION_WAR_CHANGE_LEGION", getLegionName(newLegionId)),
-        [this](int button) {
-            if (button == 1)
-                resetLegion();
-        },
-        {text("BUTTON_CANCEL"), text("BUTTON_OK")});
+    confirm(text("LEGION_WAR_CHANGE_LEGION", getLegionName(newLegionId)), [this] { resetLegion(); });
 }
 
 void LegionWarManager::resetLegion() {

@@ -6,6 +6,7 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
 #include "platform/ScriptCalculator.h"
@@ -61,7 +62,7 @@ bool checkCost(const Price& price) {
     const auto shortage = [](const char* key, int asked) {
         return cut_utf8(text_format("%s%d", text(key), asked), 63);
     };
-    const auto inform = [](const std::string& message, const char* button) {
+    const auto refuse = [](const std::string& message, const char* button) {
         client().uiSystem.MsgBox(
             text("TITLE_OF_INFORMATION"), message, [](int) {}, {text("BUTTON_CANCEL"), text(button)});
     };
@@ -72,9 +73,9 @@ bool checkCost(const Price& price) {
         vip.askBuyGoods(
             text("NOT_ENOUGH_DIAMOND"), shortage("NOT_ENOUGH_DIAMOND", price.diamonds), GoodsType::diamond);
     else if (lacks(vip.getRemainVipDays(), price.vipDays))
-        inform(shortage("VIP_NOT_ENOUGH_VIP_DAY", price.vipDays), "BUTTON_CHARGE");
+        refuse(shortage("VIP_NOT_ENOUGH_VIP_DAY", price.vipDays), "BUTTON_CHARGE");
     else if (lacks(player.getCoin().getValue(), price.coins))
-        inform(shortage("NOT_ENOUGH_COIN", price.coins), "SHOP_EXCHANGE");
+        refuse(shortage("NOT_ENOUGH_COIN", price.coins), "SHOP_EXCHANGE");
     else
         return true;
     return false;
@@ -90,13 +91,8 @@ std::string price_text(const char* key, int goods, const Price& price) {
     return "";
 }
 
-void confirm(const std::string& question, std::function<void()> go) {
-    client().uiSystem.MsgBox(text("TITLE_OF_INFORMATION"), cut_utf8(question, 255),
-        [go = std::move(go)](int button) {
-            if (button != 0)
-                go();
-        },
-        {text("BUTTON_CANCEL"), text("BUTTON_OK")});
+void confirm_purchase(const std::string& question, std::function<void()> go) {
+    confirm(cut_utf8(question, 255), std::move(go));
 }
 
 } // namespace
@@ -296,7 +292,7 @@ void CharacterSkillManager::resetSkillTrees() {
     const int cost = ScriptCalculator::getSingleton().callGlobalFunction(
         "character_skill_tree_reset_sp_cost", getTotalInputSP());
 
-    confirm(text("SKILL_RESET_COST", cost), [this] {
+    confirm_purchase(text("SKILL_RESET_COST", cost), [this] {
         post<ResponseResetSkillTree>("/npc/reset_skill_tree", RequestResetSkillTree(), LogPlace(logFile),
             [this](ResponseResetSkillTree& reply) {
                 if (accepted(reply.get_ret(), resetTexts))
@@ -323,7 +319,7 @@ void CharacterSkillManager::buySkillGroove() {
     if (!checkCost(price))
         return;
 
-    confirm(price_text("SKILL_BUY_GROOVE_COST", grooveNum + 1, price), [this] {
+    confirm_purchase(price_text("SKILL_BUY_GROOVE_COST", grooveNum + 1, price), [this] {
         post<ResponseBuySkillGroove>("/npc/buy_skill_groove", RequestBuySkillGroove(), LogPlace(logFile),
             [this](ResponseBuySkillGroove& reply) {
                 if (!accepted(reply.get_ret(), buyGrooveTexts))
@@ -343,7 +339,7 @@ void CharacterSkillManager::buySP() {
     if (!checkCost(price))
         return;
 
-    confirm(price_text("SKILL_BUY_SP_COST", offer.get_sp(), price), [this] {
+    confirm_purchase(price_text("SKILL_BUY_SP_COST", offer.get_sp(), price), [this] {
         post<ResponseBuySP>("/npc/buy_sp", RequestBuySP(), LogPlace(logFile), [this](ResponseBuySP& reply) {
             if (!accepted(reply.get_ret(), buySpTexts))
                 return;

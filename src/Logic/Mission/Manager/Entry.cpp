@@ -13,7 +13,7 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/WorldBroadcast.h"
 
 #include <algorithm>
@@ -42,8 +42,7 @@ void tell_refusal(const std::string& message) {
     if (client().sceneManager.getRunningSceneName() != "fight")
         return toast_text(message);
 
-    client().uiSystem.MsgBox(text("TITLE_OF_INFORMATION"), message,
-        [](int) { client().getWorldBroadcast()->onBattleResultClosed(); }, {text("BUTTON_OK")});
+    inform(message, [] { client().getWorldBroadcast()->onBattleResultClosed(); });
 }
 
 /// A mission that belongs to tasks is open only while one of them is under way.

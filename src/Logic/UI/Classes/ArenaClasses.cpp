@@ -1,6 +1,6 @@
 #include "Engine/Layout/EngineLoaders.h"
 #include "Logic/UI/Classes/LayoutClasses.h"
-#include "Logic/UI/Ctrl/Arena/AwardRows.h"
+#include "Logic/UI/Ctrl/Arena/AwardCells.h"
 #include "Logic/UI/Ctrl/Arena/Boss/UICellWorldBossPlayerDetail.h"
 #include "Logic/UI/Ctrl/Arena/Boss/UICellWorldBossPlayerInfo.h"
 #include "Logic/UI/Ctrl/Arena/Boss/UICellWorldBossRank.h"

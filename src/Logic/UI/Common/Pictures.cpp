@@ -6,6 +6,10 @@
 
 namespace qelvo {
 
+std::string image_path(const char* key) {
+    return client().imagePathConfig.getImageSrcPath(key);
+}
+
 bool load_picture(engine::Sprite* sprite, const std::string& path) {
     return sprite && !path.empty() && sprite->initWithFile(path);
 }
@@ -17,12 +21,24 @@ bool show_picture(engine::Sprite* sprite, const std::string& path) {
     return loaded;
 }
 
+void replace_picture(engine::Sprite* sprite, const std::string& path) {
+    if (!load_picture(sprite, path))
+        clear_picture(sprite);
+}
+
 bool load_picture_key(engine::Sprite* sprite, const char* key) {
     const ImagePathConfig& images = client().imagePathConfig;
     if (images.forKey(key).kind != ImageInfo::frame)
         return load_picture(sprite, images.getImageSrcPath(key));
     engine::SpriteFrame* frame = images.getSprFrame(key);
     return sprite && frame && sprite->initWithSpriteFrame(frame);
+}
+
+bool show_picture_key(engine::Sprite* sprite, const std::string& key) {
+    const bool loaded = !key.empty() && load_picture_key(sprite, key.c_str());
+    if (sprite)
+        sprite->setVisible(loaded);
+    return loaded;
 }
 
 void clear_picture(engine::Sprite* sprite) {

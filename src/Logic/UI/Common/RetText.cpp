@@ -1,9 +1,6 @@
 #include "Logic/UI/Common/RetText.h"
 
-#include "Foundation/IO/File/TabFile/LanguageDictionary.h"
-#include "Foundation/TextFormat.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/UISystem.h"
 
 #include <algorithm>
 
@@ -13,9 +10,9 @@ bool toast_ret(int ret, std::span<const RetText> texts, const char* otherKey) {
     const auto found =
         std::find_if(texts.begin(), texts.end(), [ret](const RetText& text) { return text.ret == ret; });
     if (found != texts.end())
-        client().uiSystem.showToast(client().dictionary.forKey(found->key));
+        toast(found->key);
     else if (otherKey && ret != 0)
-        client().uiSystem.showToast(text_format(client().dictionary.forKey(otherKey), ret));
+        toast(otherKey, ret);
     else
         return false;
     return true;

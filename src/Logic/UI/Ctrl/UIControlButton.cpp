@@ -9,7 +9,9 @@
 #include "Foundation/Calls.h"
 #include "Foundation/IO/File/TabFile/TabFileFeatureParser.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/Common/Sounds.h"
 
 #include <algorithm>
 
@@ -20,8 +22,7 @@ namespace {
 constexpr int zoomTag = 0xB001;
 constexpr float pressedScale = 0.9f;
 constexpr float clickReach = 15; // points that a finger may move and still click, where moving counts
-constexpr engine::Color3 disabledColor{166, 166, 166};
-constexpr int enabledSound = 2001, disabledSound = 2017;
+constexpr engine::Color3 disabledColor = colors::grey;
 
 } // namespace
 
@@ -147,7 +148,7 @@ void UIControlButton::needsLayout() {
     contentNode->setContentSize(size);
     backgroundSprite->setPosition(middle);
     titleLabel->setPosition(middle + titleLabelOffset);
-    setColor(isEnabled() ? engine::Color3{} : disabledColor);
+    setColor(isEnabled() ? colors::white : disabledColor);
 }
 
 // State
@@ -179,7 +180,7 @@ void UIControlButton::onExit() {
 }
 
 void UIControlButton::playClickedSound(bool enabled) {
-    client().playSound(enabled ? enabledSound : disabledSound, true);
+    client().playSound(enabled ? sounds::click : sounds::refusal, true);
 }
 
 // Touches

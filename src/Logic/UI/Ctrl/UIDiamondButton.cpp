@@ -3,7 +3,7 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/Calls.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/Motion/Glow.h"
+#include "Logic/UI/Motion/Cues.h"
 
 namespace qelvo {
 

@@ -1,15 +1,13 @@
 #include "Logic/UI/Guide/FunctionInfo.h"
 
-#include "Core/Represent/ParticleManager.h"
-#include "Engine/Actions/Actions.h"
-#include "Engine/Drawing/ParticleSystem.h"
 #include "Engine/Drawing/Sprite.h"
-#include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Motion/Cues.h"
 #include "Logic/UI/Motion/Effects.h"
-#include "Logic/UI/UISystem.h"
 #include "Logic/UI/UIWndBase.h"
 
 namespace qelvo {
@@ -18,36 +16,27 @@ namespace {
 
 constexpr int holderTag = 0, markTag = 999, sparkleTag = 998, coverTag = 9999;
 constexpr int coverLead = 5; // in touch priority
-constexpr int sparkleParticles = 4001;
-
-engine::Point middle_of(const engine::Node& node) {
-    return {node.getContentSize().width / 2, node.getContentSize().height / 2};
-}
 
 engine::Sprite* mark_on(UIControlButton* button) {
     constexpr int path[] = {holderTag, markTag};
     return button ? dynamic_cast<engine::Sprite*>(recursiveChildByTags(button, path)) : nullptr;
 }
 
-void blink(UIControlButton& button, engine::Sprite& mark) {
-    run_endless(&mark, engine::sequence({engine::fade_to(0.8f, 255), engine::fade_to(0.8f, 150)}));
+void show_open(UIControlButton& button, engine::Sprite& mark) {
+    fade_between(&mark, 255, 150, 0.8f);
 
-    const auto sparkle = client().particleManager.createParticle(sparkleParticles);
-    if (!sparkle)
-        return;
-    button.setAnchorPoint({0.5f, 0.5f});
-    button.addChild(sparkle.get(), button.getZOrder(), sparkleTag);
-    sparkle->setPosition(middle_of(button));
-    sparkle->setScale(1.5f);
+    if (engine::Node* sparkles = add_sparkles(button, middle_of(button), 1.5f)) {
+        button.setAnchorPoint({0.5f, 0.5f});
+        sparkles->setZOrder(button.getZOrder());
+        sparkles->setTag(sparkleTag);
+    }
 }
 
 } // namespace
 
 UIControlButton* FunctionInfo::findButton() const {
-    UISystem& ui = client().uiSystem;
-    if (!ui.isWndCreated(ui_name))
-        return nullptr;
-    return dynamic_cast<UIControlButton*>(recursiveChildByTags(ui.getWnd(ui_name), child_tag));
+    return dynamic_cast<UIControlButton*>(
+        recursiveChildByTags(existing_window<UIWndBase>(ui_name), child_tag));
 }
 
 void FunctionInfo::addMarks(std::function<void()> onClick) const {
@@ -85,7 +74,7 @@ void FunctionInfo::showState() const {
         return clear_picture(mark);
     load_picture(mark, picture);
     if (!locked)
-        blink(*button, *mark);
+        show_open(*button, *mark);
 }
 
 void FunctionInfo::raiseCover() const {

@@ -5,6 +5,7 @@
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Guide/UIGuideHint.h"
 #include "Logic/UI/Lists/UITabViewCtrl.h"
 #include "Logic/UI/UISystem.h"
@@ -18,14 +19,8 @@ namespace {
 
 constexpr char hintWindow[] = "guide_hint", hubWindow[] = "uibasecamp";
 
-/// Null while the window doesn't exist.
-template<class Window> Window* existing(const std::string& name) {
-    UISystem& ui = client().uiSystem;
-    return ui.isWndCreated(name) ? ui.getWnd<Window>(name) : nullptr;
-}
-
 bool is_main_menu_open() {
-    const auto* hub = existing<UIBasecamp>(hubWindow);
+    const auto* hub = existing_window<UIBasecamp>(hubWindow);
     return hub && !hub->isMenuFold();
 }
 
@@ -102,7 +97,7 @@ void GuideManager::activate(int guideId, int step) {
         return call_once(onFinished);
     }
     current = &guide->second[static_cast<size_t>(step)];
-    if (auto* window = existing<UIWndBase>(current->name))
+    if (auto* window = existing_window<UIWndBase>(current->name))
         offer(*window);
 }
 
@@ -134,7 +129,7 @@ void GuideManager::onStepFinished() {
 
 void GuideManager::stopPointing() {
     hook = nullptr;
-    if (auto* hint = existing<UIGuideHint>(hintWindow))
+    if (auto* hint = existing_window<UIGuideHint>(hintWindow))
         hint->guideHide();
 }
 

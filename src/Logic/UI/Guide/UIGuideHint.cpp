@@ -1,6 +1,5 @@
 #include "Logic/UI/Guide/UIGuideHint.h"
 
-#include "Engine/Actions/Actions.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/UI/Common/NodeTests.h"
@@ -15,7 +14,7 @@ namespace {
 constexpr float targetInset = 60; // from the side of the hint that points
 constexpr float guideXBesideLeftTarget = 80, guideXBesideRightTarget = 20, textXBesideRightTarget = 74;
 constexpr float bobSeconds = 0.6f;
-constexpr engine::Point bob{-10, 0};
+constexpr engine::Point bobWay{-10, 0};
 
 /// From a list's position to the place that points at a row.
 engine::Point way_to_row(const UITableView& table, int index) {
@@ -79,8 +78,7 @@ void UIGuideHint::guideHide() {
 void UIGuideHint::onEnter() {
     UIWndBase::onEnter();
     scheduleUpdate();
-    run_endless(
-        layerGuide, engine::sequence({engine::move_by(bobSeconds, bob), engine::move_by(bobSeconds, -bob)}));
+    bob(layerGuide, bobWay, bobSeconds);
 }
 
 void UIGuideHint::onExit() {

@@ -62,6 +62,10 @@ public:
     void playEffect(Towards towards, qelvo::Direction direction, float duration = 0.3f,
         float delayFactor = 0.2f, bool reverse = true, bool bounce = false);
 
+    /// Null for a row that is out of view or below 0, and for a cell of another class.
+    template<class Cell> Cell* cellInView(int row) const {
+        return row < 0 ? nullptr : dynamic_cast<Cell*>(cellAtIndex(static_cast<unsigned>(row)));
+    }
     /// For each visible cell by index; null for a cell of another class.
     void refreshCellInViewportWithFunc(const std::function<void(UICellBase*)>& refresh);
 

@@ -3,6 +3,7 @@
 #include "Engine/Controls/Control.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Tips/Tips.h"
 #include "Logic/UI/UISystem.h"
 
 namespace qelvo {
@@ -37,13 +38,7 @@ void UITipsManager::registerClickListener(const std::string& window) const {
         auto* control = dynamic_cast<Control*>(ui.getNodeByTaglist(window, info.tags));
         if (!control)
             return;
-        control->addTarget(control, Control::touchDown | Control::touchUpInside | Control::touchUpOutside,
-            [&ui, info](Control*, unsigned event) {
-                if (event == Control::touchDown)
-                    ui.showTips(info.title.c_str(), info.summary.c_str(), info.detail.c_str());
-                else
-                    ui.hideTips();
-            });
+        explain_while_held(*control, [info] { show_tips(info.title, info.summary, info.detail); });
     }
 }
 

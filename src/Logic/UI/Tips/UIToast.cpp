@@ -7,8 +7,8 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/TextFormat.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
-#include "Logic/UI/ImagePathConfig.h"
 
 #include <algorithm>
 
@@ -54,15 +54,15 @@ bool UIToastNode::init() {
     setCascadeOpacityEnabled(true);
 
     back = engine::create<engine::NineSlice>();
-    back->init(client().imagePathConfig.getImageSrcPath("TOAST_BACK"));
+    back->init(image_path("TOAST_BACK"));
     back->setAnchorPoint({0.5f, 0.5f});
     label = engine::create<engine::LabelTTF>("", "Helvetica-Bold", 24.f);
-    label->setColor({255, 234, 59});
+    label->setColor(colors::yellow);
     icon = engine::create<engine::Sprite>();
     load_picture_key(icon, "TOAST_ICON");
-    for (engine::Node* part : {static_cast<engine::Node*>(back), static_cast<engine::Node*>(label),
-             static_cast<engine::Node*>(icon)})
-        addChild(part);
+    addChild(back);
+    addChild(label);
+    addChild(icon);
 
     resetNode();
     return true;

@@ -7,7 +7,6 @@
 #include "Foundation/Calls.h"
 #include "Foundation/TextFormat.h"
 #include "Logic/GameMain/Dialogs.h"
-#include "Logic/Managers/Tasks/PlotManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Motion/Effects.h"
 
@@ -49,14 +48,12 @@ void UIRoleUpgrade::onLoaded() {
 }
 
 void UIRoleUpgrade::onShow() {
-    client().updateHideVensoMenuCount(true);
+    menuCover.set(true);
 }
 
 void UIRoleUpgrade::onHide() {
-    client().updateHideVensoMenuCount(false);
-    if (autoPlay)
-        client().plotManager.setAutoPlay(*autoPlay);
-    autoPlay.reset();
+    menuCover.set(false);
+    storyPause.end();
 }
 
 void UIRoleUpgrade::setCallBack(std::function<void()> callback) {
@@ -65,10 +62,7 @@ void UIRoleUpgrade::setCallBack(std::function<void()> callback) {
 }
 
 void UIRoleUpgrade::playEffect(int level, int skillPoints, int vitality) {
-    PlotManager& plots = client().plotManager;
-    if (!autoPlay)
-        autoPlay = plots.isAutoPlay();
-    plots.setAutoPlay(false);
+    storyPause.begin();
 
     labUpgradeLevel->setString(std::to_string(level));
     labAwardSpAndPower->setString(vitality >= 1 ? text("UPGRADE_OBTAIN_SP_VP", skillPoints, vitality)
@@ -80,7 +74,7 @@ void UIRoleUpgrade::playEffect(int level, int skillPoints, int vitality) {
     sprRoleUpgrade->stopAllActions();
     sprRoleUpgrade->setScale(10);
     sprRoleUpgrade->runAction(parallel({ease_back_out(scale_to(0.5f, 1)), fade_in(0.5f)}));
-    run_endless(sprJiantou, sequence({move_by(0.4f, {0, 10}), move_by(0.4f, {0, -10})}));
+    bob(sprJiantou, {0, 10}, 0.4f);
 }
 
 /// The places light up one after the other.

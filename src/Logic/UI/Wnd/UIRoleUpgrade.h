@@ -2,9 +2,10 @@
 
 #include "Foundation/Random.h"
 #include "Logic/UI/UIWndBase.h"
+#include "Logic/UI/Wnd/Shared/StoryPause.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
 #include <functional>
-#include <optional>
 
 namespace qelvo::engine {
 class LabelTTF;
@@ -30,7 +31,7 @@ private:
     void finish();
 
     std::function<void()> onFinished;
-    std::optional<bool> autoPlay; // of the story, which waits meanwhile
+    StoryPause storyPause;
     RandomNumberGenerator random;
 
     engine::Node* layerRoleUpgrade = nullptr;
@@ -39,6 +40,7 @@ private:
     engine::Node* sprJiantou = nullptr;
     engine::Node* layerNode = nullptr; // its children, tagged from 0 on, are where stars burst
     engine::Node* sprRoleUpgrade = nullptr;
+    VensoMenuCover menuCover;
 };
 
 } // namespace qelvo

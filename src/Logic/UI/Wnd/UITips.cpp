@@ -2,6 +2,7 @@
 
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/NineSlice.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 
 #include <algorithm>
@@ -60,14 +61,13 @@ void UITips::showTips(const std::string& title, const std::string& summary, cons
         spr9Bcg->setContentSize(box);
     if (layerMain) {
         layerMain->setContentSize(box);
-        layerMain->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+        layerMain->setPosition(middle_of(*this));
     }
 }
 
 void UITips::hideTips() {
     stopActionByTag(hidingTag);
-    runAction(engine::sequence({engine::delay(readingSeconds), engine::call([this] { hide(); })}))
-        ->setTag(hidingTag);
+    after(readingSeconds, [this] { hide(); })->setTag(hidingTag);
 }
 
 void UITips::onTouchEnded(engine::Touch&) {

@@ -1,10 +1,10 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/TouchDispatcher.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
+#include "Logic/UI/Ctrl/Menus/UIMenuGroup.h"
+#include "Logic/UI/Ctrl/Menus/UIPageBar.h"
+#include "Logic/UI/Ctrl/Menus/UIPullDownMenu.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/Ctrl/UIMenuGroup.h"
-#include "Logic/UI/Ctrl/UIPageBar.h"
-#include "Logic/UI/Ctrl/UIPullDownMenu.h"
 #include "Logic/UI/Ctrl/UISelectBox.h"
 #include "Support/Stage/WindowTest.h"
 

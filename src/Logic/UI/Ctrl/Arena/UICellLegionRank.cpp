@@ -5,7 +5,7 @@
 #include "Foundation/StyleString/AsTyped.h"
 #include "Logic/Managers/Arena/LegionWarData.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/ImagePathConfig.h"
+#include "Logic/UI/Common/Pictures.h"
 
 namespace qelvo {
 
@@ -21,7 +21,7 @@ UICellLegionRank::UICellLegionRank() {
 
 void UICellLegionRank::setContent(const PlayerInfo& alliedPlayer, const PlayerInfo& enemyPlayer) {
     const char* stripe = alliedPlayer.rank % 2 != 0 ? "LEGION_WAR_BACK_B" : "LEGION_WAR_BACK_A";
-    sprBack->init(client().imagePathConfig.getImageSrcPath(stripe));
+    sprBack->init(image_path(stripe));
     allied.show(alliedPlayer);
     enemy.show(enemyPlayer);
 }

@@ -5,6 +5,7 @@
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Ctrl/Texts/UIBeatsNumber.h"
 #include "Logic/UI/Wnd/Shop/UIDiamondMall.h"
 #include "Logic/WorldBroadcast.h"
@@ -17,7 +18,7 @@ namespace {
 
 constexpr int coinSound = 2025;
 constexpr unsigned mostCoinsShown = 99'999'999;
-constexpr engine::Color3 coinColor{142, 89, 16}, tooManyCoinsColor{228, 35, 35};
+constexpr engine::Color3 coinColor{142, 89, 16}, tooManyCoinsColor = colors::warningRed;
 
 } // namespace
 

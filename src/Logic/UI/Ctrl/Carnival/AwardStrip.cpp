@@ -2,10 +2,9 @@
 
 #include "Engine/Controls/ScrollView.h"
 #include "Engine/Drawing/LabelTTF.h"
-#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Tasks/UITaskReward.h"
 #include "Logic/UI/Layers/UIAutoLayout.h"
-#include "Logic/UI/UISystem.h"
 
 #include <algorithm>
 
@@ -37,8 +36,7 @@ void AwardStrip::setContent(const std::vector<AwardUIInfo>& awards) {
     row->setOriginSize(view->getContentSize());
 
     for (const AwardUIInfo& award : awards) {
-        engine::Node* node = client().uiSystem.createFromLayoutCache("cell_reputation_reward");
-        if (auto* reward = dynamic_cast<UITaskReward*>(node)) {
+        if (auto* reward = load_control<UITaskReward>("cell_reputation_reward")) {
             reward->setContent(award.iconPath, award.amountText);
             make_room_for_text(*reward);
             row->addChild(reward);

@@ -9,7 +9,7 @@
 #include "Logic/UI/Ctrl/Social/UIPlayerPortrait.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/Motion/Glow.h"
+#include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
 
@@ -30,7 +30,7 @@ void UICellSoul::showPlayer(
     lblName->setString(as_typed(name));
     portrait->setAvatar(titleId, avatar, gender);
     portrait->setLevel(level);
-    portrait->setScale(0.85f);
+    portrait->setScale(UIPlayerPortrait::scaleInRows);
 }
 
 UICellSoulGet::UICellSoulGet() : UICellSoul("onClickBtnGet") {

@@ -1,19 +1,12 @@
 #include "Logic/UI/Ctrl/Carnival/UIAwardBox.h"
 
-#include "Core/Represent/ParticleManager.h"
-#include "Engine/Actions/Actions.h"
-#include "Engine/Drawing/ParticleSystem.h"
 #include "Engine/Drawing/Sprite.h"
-#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Motion/Cues.h"
 #include "Logic/UI/Motion/Effects.h"
-#include "Logic/UI/Motion/Glow.h"
 
 namespace qelvo {
-
-namespace {
-constexpr int sparkles = 4001;
-}
 
 UIAwardBox::UIAwardBox() {
     bind("sprRotateLight", sprRotateLight);
@@ -41,8 +34,7 @@ void UIAwardBox::showBox(const std::string& picture, bool claimable) {
 }
 
 void UIAwardBox::animate() {
-    if (particle)
-        std::exchange(particle, nullptr)->removeFromParent();
+    discard(particle);
     for (engine::Sprite* sprite : {sprRotateLight, sprFlashLight, sprBox})
         sprite->stopAllActions();
     sprBox->setScale(1);
@@ -51,14 +43,9 @@ void UIAwardBox::animate() {
     if (!shining)
         return;
 
-    if (const auto system = client().particleManager.createParticle(sparkles)) {
-        particle = system.get();
-        layerParticle->addChild(particle);
-        particle->setPosition(nodeParticle->getPosition());
-        system->restart();
-    }
+    particle = add_sparkles(*layerParticle, nodeParticle->getPosition());
     spin(sprRotateLight, 6);
-    run_endless(sprFlashLight, engine::sequence({engine::fade_in(1), engine::fade_out(1)}));
+    blink(sprFlashLight, 1, 1);
     pulse(sprBox, 0.9f, 1.1f, 1);
 }
 

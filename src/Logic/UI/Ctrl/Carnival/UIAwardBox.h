@@ -7,7 +7,8 @@
 namespace qelvo {
 
 /// A chest that shines while it can be claimed; the base of those that stand along a bar of progress.
-/// Its layout has the members below and a button that calls "onBtnClicked" for events 225: see "award_box".
+/// Its layout has the members below and a button that calls "onBtnClicked" when it is pressed and let go: see
+/// "award_box".
 class UIAwardBox : public UIWndBase {
 public:
     void onEnter() override;

@@ -5,8 +5,9 @@
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Bars/UIProgress.h"
-#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Tips/Tips.h"
 
 namespace qelvo {
 
@@ -36,8 +37,7 @@ void UICarnivalBox::onClicked() {
 
 UICarnivalAwardBoxBar::UICarnivalAwardBoxBar() {
     bind("progress", progress);
-    on("onReputationBarClicked",
-        [] { client().uiSystem.showTips("", "", text("CARNIVAL_DAILY_HINT").c_str()); });
+    on("onReputationBarClicked", [] { show_tips("", "", text("CARNIVAL_DAILY_HINT")); });
 }
 
 void UICarnivalAwardBoxBar::onLoaded() {
@@ -69,7 +69,7 @@ UICarnivalBox* UICarnivalAwardBoxBar::boxAt(size_t index) {
     if (index < boxes.size())
         return boxes[index];
 
-    auto* box = dynamic_cast<UICarnivalBox*>(client().uiSystem.createFromLayoutCache("award_box"));
+    auto* box = load_control<UICarnivalBox>("award_box");
     if (box) {
         progress->addChild(box);
         boxes.push_back(box);

@@ -4,18 +4,18 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Icons/UIIconCellInfo.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
-#include "Logic/UI/ImagePathConfig.h"
-#include "Logic/UI/Motion/Glow.h"
+#include "Logic/UI/Motion/Effects.h"
 #include "Logic/UI/Wnd/Pets/UIPetLotteryPetDetail.h"
 
 namespace qelvo {
 
 namespace {
 
-constexpr engine::Color3 titleColor{255, 203, 137}, descColor{232, 232, 219}, grey{163, 163, 163};
+constexpr engine::Color3 titleColor = colors::sand, descColor = colors::parchment;
 constexpr size_t titleBytes = 255;
 
 std::string title_of(const AwardCellInfo& info) {
@@ -63,8 +63,8 @@ void UICellAwards::setAwardInfo(const AwardCellInfo& info) {
     spr9wordsBcg->setVisible(open);
     sprDisableBg->setVisible(!open);
     spr9DisablewordsBcg->setVisible(!open);
-    lblTitle->setColor(open ? titleColor : grey);
-    lblDesc->setColor(open ? descColor : grey);
+    lblTitle->setColor(open ? titleColor : colors::greyText);
+    lblDesc->setColor(open ? descColor : colors::greyText);
 }
 
 void UICellAwards::showPet(const std::shared_ptr<Npc>& pet) {
@@ -79,7 +79,7 @@ void UICellAwards::showPet(const std::shared_ptr<Npc>& pet) {
 
 void UICellAwards::showOpenState(AwardOpenState state, const std::string& icon) {
     const auto marked = [this, &icon](const char* markKey) {
-        iconInfor->initSpr(client().imagePathConfig.getImageSrcPath(markKey), icon);
+        iconInfor->initSpr(image_path(markKey), icon);
         sprAward->setVisible(false);
         sprAward->stopAllActions();
     };

@@ -7,6 +7,7 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
 
@@ -56,7 +57,7 @@ void UICellDaily::showButton(bool leadsSomewhere) {
 
     // It beckons.
     using namespace engine;
-    btnGoto->runAction(repeat_forever(sequence({fade_to(1, 255), fade_to(1, 175)})));
+    fade_between(btnGoto, 255, 175, 1);
     btnGoto->runAction(
         repeat_forever(sequence({move_by(1, {20, 0}), ease_elastic_out(move_by(1, {-20, 0})), delay(1)})));
 }

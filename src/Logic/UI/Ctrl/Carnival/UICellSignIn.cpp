@@ -12,7 +12,7 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
-#include "Logic/UI/ImagePathConfig.h"
+#include "Logic/UI/Lists/Grid.h"
 
 namespace qelvo {
 
@@ -40,7 +40,7 @@ std::string convertAwardInfo(const SignAwardInfo& day) {
 std::string picture_of(const SignAwardInfo& day) {
     if (day.kind == AwardKind::pet)
         return pet_type(day).figure ? pet_type(day).figure->icon : "";
-    return day.isBox() ? client().imagePathConfig.getImageSrcPath("AWARD_NEW_BOX") : award_image(day.kind);
+    return day.isBox() ? image_path("AWARD_NEW_BOX") : award_image(day.kind);
 }
 
 } // namespace
@@ -113,15 +113,7 @@ void UISignInAward::onTouchEnded(engine::Touch&) {
 }
 
 void UICellSignIn::setContent(std::span<const std::shared_ptr<SignAwardInfo>> days) {
-    for (engine::Node* child : getChildren())
-        child->setVisible(false);
-
-    for (size_t i = 0; i < days.size(); ++i) {
-        if (auto* tile = dynamic_cast<UISignInAward*>(getChildByTag(static_cast<int>(i)))) {
-            tile->setContent(days[i]);
-            tile->setVisible(true);
-        }
-    }
+    fill_tiles<UISignInAward>(*this, days);
 }
 
 } // namespace qelvo

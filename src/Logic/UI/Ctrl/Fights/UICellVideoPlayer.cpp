@@ -9,6 +9,7 @@
 #include "Logic/Managers/Ranks/RankTitle.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Social/UIPlayerPortrait.h"
+#include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
 
@@ -28,11 +29,9 @@ UICellVideoPlayer::UICellVideoPlayer() {
 }
 
 void UICellVideoPlayer::setVideoInfor(const StrategyVideo& video) {
-    if (portrait) {
-        portrait->setAvatar(static_cast<RankTitle>(video.titleId), video.avatar, video.gender);
-        portrait->setLevel(video.playerLevel);
-        portrait->setAvatarScale(0.85f);
-    }
+    if (portrait)
+        portrait->setPlayerInRow(
+            static_cast<RankTitle>(video.titleId), video.avatar, video.gender, video.playerLevel);
     if (lblName)
         lblName->setString(as_typed(video.playerName));
     if (lblUploadTime) {
@@ -44,8 +43,6 @@ void UICellVideoPlayer::setVideoInfor(const StrategyVideo& video) {
 
 void UICellVideoPlayer::setCheck(bool animated) {
     showChosen(true, animated);
-    sprFade->runAction(
-        engine::repeat_forever(engine::sequence({engine::fade_in(0.6f), engine::fade_out(1)})));
 }
 
 void UICellVideoPlayer::disCheck(bool animated) {
@@ -55,8 +52,7 @@ void UICellVideoPlayer::disCheck(bool animated) {
 void UICellVideoPlayer::showChosen(bool chosen, bool animated) {
     sprBcgDark->setVisible(!chosen);
     sprBcgLight->setVisible(chosen);
-    sprFade->setVisible(chosen);
-    sprFade->stopAllActions();
+    show_blinking(sprFade, chosen, 0.6f, 1);
 
     const engine::Point place = chosen ? chosenPlace : engine::Point();
     layerAll->stopAllActions();

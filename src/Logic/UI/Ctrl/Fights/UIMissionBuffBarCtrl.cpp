@@ -13,22 +13,16 @@ namespace qelvo {
 namespace {
 
 constexpr float backgroundMargin = 60;
-constexpr int noKind = -1, hpKind = 4, attackKind = 5, speedKind = 6;
-
-void show(UIMissionBuffIcon& icon, int kind, int percent) {
-    icon.setVisible(true);
-    icon.showBuffIcon(static_cast<MissionBuffIconType>(kind), text_format("+%d%%", percent).c_str());
-}
 
 } // namespace
 
 void UIMissionBuffBarCtrl::updateSelfBuff() {
     const ResponseAdditionProperty& gained =
         client().missionManager.getEndlessMissionInfo().getSelfAdditionProperty();
-    show(*buffIcons[0], hpKind, gained.get_hp());
-    show(*buffIcons[1], attackKind, gained.get_attack());
-    show(*buffIcons[2], speedKind, gained.get_speed());
-    buffIcons[3]->showBuffIcon(static_cast<MissionBuffIconType>(noKind), nullptr);
+    buffIcons[0]->showBuff(MissionBuffIconType::hp, gained.get_hp());
+    buffIcons[1]->showBuff(MissionBuffIconType::attack, gained.get_attack());
+    buffIcons[2]->showBuff(MissionBuffIconType::speed, gained.get_speed());
+    buffIcons[3]->setVisible(false);
     updateBuffBcgContentSize(3);
 }
 
@@ -53,7 +47,7 @@ void UIMissionBuffBarCtrl::updateBuff(int index, const MissionBuff* buff) {
     if (!check(index >= 0 && index < iconCount, {"UIMissionBuffBarCtrl", 35, "updateBuff"}))
         return;
     if (buff)
-        show(*buffIcons[index], static_cast<int>(buff->type) - 1, buff->value);
+        buffIcons[index]->showBuff(buff_icon_type(static_cast<int>(buff->type)), buff->value);
     else
         buffIcons[index]->setVisible(false);
 }
@@ -68,7 +62,7 @@ bool UIMissionBuffBarCtrl::updateLegionBuff(bool /*refresh*/) {
 void UIMissionBuffBarCtrl::updateLegionBuff(const std::vector<LegionBuff>& buffs) {
     for (size_t i = 0; i < iconCount; ++i) {
         if (i < buffs.size() && buffs[i].value != 0)
-            show(*buffIcons[i], buffs[i].buffType - 1, buffs[i].value);
+            buffIcons[i]->showBuff(buff_icon_type(buffs[i].buffType), buffs[i].value);
         else
             buffIcons[i]->setVisible(false);
     }

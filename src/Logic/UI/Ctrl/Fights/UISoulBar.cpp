@@ -9,6 +9,7 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Bars/UIProgressBar.h"
+#include "Logic/UI/Tips/Tips.h"
 #include "Logic/UI/UISystem.h"
 
 namespace qelvo {
@@ -34,8 +35,7 @@ UISoulBar::UISoulBar() {
 }
 
 void UISoulBar::onLoaded() {
-    progressBar->onAssignMemberVariable(progressBar, "layerProgress", layerProgress);
-    progressBar->onAssignMemberVariable(progressBar, "sprProgress", sprProgress);
+    progressBar->useSprite(layerProgress, sprProgress);
     showState();
 
     FightController& fight = *client().getFightManager()->getFightController();
@@ -73,7 +73,6 @@ void UISoulBar::showState() {
     load_picture_key(sprLeftBtm, red ? "SOUL_BAR_RED_LEFT" : "SOUL_BAR_BLUE_LEFT");
     if (load_picture_key(sprProgress, red ? "SOUL_BAR_RED" : "SOUL_BAR_BLUE"))
         fullWidth = sprProgress->getContentSize().width;
-    progressBar->setSprType(UIProgressBar::SprType::sprite);
 }
 
 void UISoulBar::flash(int value, int maximum) {
@@ -95,7 +94,7 @@ void UISoulBar::flash(int value, int maximum) {
 bool UISoulBar::onTouchBegan(engine::Touch& touch) {
     if (!UIWndBase::onTouchBegan(touch))
         return false;
-    client().uiSystem.showTips(text("SOUL_TIP_TITLE").c_str(), nullptr, text("SOUL_TIP_DESC").c_str());
+    show_tips(text("SOUL_TIP_TITLE"), "", text("SOUL_TIP_DESC"));
     return true;
 }
 

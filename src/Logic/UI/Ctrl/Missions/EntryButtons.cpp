@@ -5,6 +5,8 @@
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Ctrl/UIDiamondButton.h"
 
 namespace qelvo {
@@ -60,13 +62,12 @@ DiamondEntry DiamondEntry::forActivityMission(int vpCost, bool vitalityShort, bo
 
 void prepare_diamond_button(
     UIDiamondButton& button, DiamondEntry entry, int chapterId, int sectionId, std::function<void()> enter) {
-    const long long diamonds = client().player.getDiamond().getValue();
-    const char* refusalKey = entry.refusalKey         ? entry.refusalKey
-                             : diamonds < entry.price ? "NOT_ENOUGH_DIAMOND"
-                                                      : nullptr;
+    const char* refusalKey = entry.refusalKey;
+    if (!refusalKey && !has_diamonds(entry.price))
+        refusalKey = "NOT_ENOUGH_DIAMOND";
 
     button.setCost(entry.price);
-    button.setCostColor(refusalKey ? warningRed : engine::Color3{255, 255, 255});
+    button.setCostColor(refusalKey ? colors::warningRed : colors::white);
     enable_unless(&button, refusalKey ? refuse_with(text(refusalKey)) : Refusal());
     button.setOnClicked([chapterId, sectionId, enter = std::move(enter)] {
         if (const std::string warning = level_warning(chapterId, sectionId); !warning.empty())

@@ -1,16 +1,11 @@
 #pragma once
 
-#include "Engine/Base/Geometry.h"
 #include "Logic/UI/Common/Refusal.h"
 
 /// What the buttons that enter a mission share, on its card and on the battle result.
 namespace qelvo {
 
 class UIDiamondButton;
-
-/// For amounts that the player lacks.
-constexpr engine::Color3 warningRed{228, 35, 35};
-constexpr engine::Color3 pureRed{255, 0, 0};
 
 bool lacks_vitality(int cost);
 /// An activity mission has no entries left today.

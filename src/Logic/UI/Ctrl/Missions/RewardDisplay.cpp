@@ -5,6 +5,7 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/Ctrl/Bars/UINpcExpBar.h"
 #include "Logic/UI/Ctrl/Texts/UIJumpNumber.h"
 
@@ -25,9 +26,7 @@ int sum_of(std::initializer_list<int> shares) {
 
 void build_exp_bar(
     UINpcExpBar& bar, engine::Node* layerProgress, engine::Node* sprProgress, engine::LabelTTF& level) {
-    bar.onAssignMemberVariable(&bar, "layerProgress", layerProgress);
-    bar.onAssignMemberVariable(&bar, "sprProgress", sprProgress);
-    bar.setSprType(UIProgressBar::SprType::sprite);
+    bar.useSprite(layerProgress, sprProgress);
     bar.setOnLevelUp([&level](int reached) { level.setString(text_format("Lv %d", reached)); });
 }
 
@@ -35,7 +34,7 @@ void show_experience(
     UINpcExpBar& bar, engine::LabelTTF& level, engine::LabelTTF& levelsGained, int xp, LevelChange levels) {
     constexpr float seconds = 2.5f;
 
-    level.setString(text_format("Lv%d", levels.before));
+    level.setString(level_text(levels.before));
     const long long gained = static_cast<long long>(levels.after) - levels.before;
     levelsGained.setString(gained > 0 ? text_format("+%d", gained) : "");
     bar.addNpcXPAnimate(client().player.getCharacter().npc, xp, seconds);

@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/TextFormat.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 
 namespace qelvo {
@@ -25,8 +26,7 @@ void UIMissionAwardResourceBar::setCount(int amount) {
 }
 
 void UIMissionAwardResourceBar::hideAll() {
-    for (engine::Node* icon : {sprCoin, sprDiamond, sprVip, static_cast<engine::Node*>(sprDesigExp)})
-        icon->setVisible(false);
+    set_visible({sprCoin, sprDiamond, sprVip, sprDesigExp}, false);
 }
 
 void UIMissionAwardResourceBar::showOnly(engine::Node* icon, int amount) {

@@ -3,8 +3,10 @@
 #include "Logic/Managers/Missions/BuffTexts.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Texts/UILabelTTF.h"
+#include "Logic/UI/Tips/Tips.h"
 #include "Logic/UI/UISystem.h"
 
 namespace qelvo {
@@ -39,6 +41,10 @@ void UIMissionBuffIcon::showBuffIcon(MissionBuffIconType type, const char* value
         lblBuffValue->setString(value);
 }
 
+void UIMissionBuffIcon::showBuff(MissionBuffIconType type, int percent) {
+    showBuffIcon(type, bonus_text(percent).c_str());
+}
+
 bool UIMissionBuffIcon::onTouchBegan(engine::Touch& touch) {
     if (!UIWndBase::onTouchBegan(touch))
         return false;
@@ -58,7 +64,7 @@ void UIMissionBuffIcon::showTips() {
     MissionBuff buff;
     const MissionBuffType type{static_cast<int>(iconType) + 1};
     if (client().missionManager.getMissionBuffsByType(type, buff) && !buff.text.empty())
-        client().uiSystem.showTips(text("BUFF").c_str(), "", buff.text.c_str());
+        show_tips(text("BUFF"), "", buff.text);
 }
 
 } // namespace qelvo

@@ -17,6 +17,11 @@ enum class MissionBuffIconType : int {
     allProperties,
 };
 
+/// For the number that server and tables give a buff's type.
+constexpr MissionBuffIconType buff_icon_type(int buffType) {
+    return buffType < 1 ? MissionBuffIconType::none : MissionBuffIconType{buffType - 1};
+}
+
 /// One buff: its picture, name and value. Mission buffs explain themselves while they are held.
 /// Its layout is "mission_buff_icon", 72 × 72 points from its lower left corner.
 class UIMissionBuffIcon : public UIWndBase {
@@ -25,6 +30,8 @@ public:
 
     /// `value` is a text such as "+20%", or null. An unknown type hides the icon.
     void showBuffIcon(MissionBuffIconType type, const char* value);
+    /// The same for a value in percent.
+    void showBuff(MissionBuffIconType type, int percent);
     // The first four pictures, without a value.
     void showCharacterExp() { showBuffIcon(MissionBuffIconType{0}, nullptr); }
     void showCoin() { showBuffIcon(MissionBuffIconType{1}, nullptr); }

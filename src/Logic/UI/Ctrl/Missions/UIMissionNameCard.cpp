@@ -5,7 +5,6 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
-#include "Logic/UI/ImagePathConfig.h"
 
 namespace qelvo {
 
@@ -24,9 +23,9 @@ bool UIMissionNameCard::init() {
 }
 
 void UIMissionNameCard::setAreaId(int areaId) {
-    const std::string format = client().imagePathConfig.getImageSrcPath("MISSION_NAME_CARD_IMG_FORMAT");
-    load_picture(sprChineseName, text_format(format, areaId, 1));
-    load_picture(sprEnglishName, text_format(format, areaId, 2));
+    constexpr char key[] = "MISSION_NAME_CARD_IMG_FORMAT";
+    load_picture(sprChineseName, image_path(key, areaId, 1));
+    load_picture(sprEnglishName, image_path(key, areaId, 2));
     lblLevel->setString(client().missionManager.getMissionChapterLevel(areaId));
 }
 

@@ -4,8 +4,10 @@
 #include "Core/Npc/NpcType.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
+#include "Logic/UI/Tips/Tips.h"
 #include "Logic/UI/UISystem.h"
 
 namespace qelvo {
@@ -24,7 +26,7 @@ void UIMissionPreviewPetAvatar::setPetInfo(
     contentGroup->setVisible(true);
     load_picture(sprAvatar, image);
     sprAvatar->setAnchorPoint({0.5f, 0});
-    lblLv->setString(text_format("Lv%d", level));
+    lblLv->setString(level_text(level));
     starBar->setStarCount(stars);
     lblName->setString(name);
 }
@@ -39,7 +41,7 @@ bool UIMissionPreviewPetAvatar::onTouchBegan(engine::Touch& touch) {
         return false;
 
     const NpcType& type = client().npcModule.getNpcTypeById(typeId);
-    client().uiSystem.showTips(type.name.c_str(), "", type.desc.c_str());
+    show_tips(type.name, "", type.desc);
     return true;
 }
 

@@ -1,8 +1,5 @@
 #include "Logic/UI/Ctrl/Missions/UIMissionSectionIcon.h"
 
-#include "Core/Represent/AnimationManager.h"
-#include "Engine/Actions/Actions.h"
-#include "Engine/Actions/Animate.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/Calls.h"
 #include "Logic/Mission/MissionManager.h"
@@ -12,12 +9,9 @@
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
 #include "Logic/UI/Layers/UINodeRGBA.h"
+#include "Logic/UI/Motion/Cues.h"
 
 namespace qelvo {
-
-namespace {
-constexpr int hintEffectTag = 99, hintAnimation = 70, hintSound = 22;
-}
 
 UIMissionSectionIcon::UIMissionSectionIcon() {
     bind("nodeRGBA", nodeRGBA);
@@ -40,7 +34,7 @@ void UIMissionSectionIcon::onLoaded() {
 
 void UIMissionSectionIcon::onEnter() {
     UIWndBase::onEnter();
-    removeChildByTag(hintEffectTag);
+    stop_pointing_at(*this);
 }
 
 void UIMissionSectionIcon::setMissionSummary(const MissionSummary& summary) {
@@ -80,18 +74,8 @@ bool UIMissionSectionIcon::isMeant(int id, WorldBroadcast::HintMode mode) const 
 
 void UIMissionSectionIcon::playHintEffect() {
     // An icon that waits in the pool still knows its last section.
-    if (!isRunning())
-        return;
-
-    removeChildByTag(hintEffectTag);
-    auto* effect = engine::create<engine::Sprite>();
-    effect->setAnchorPoint({0.5f, 0.5f});
-    effect->setPosition(getContentSize().width / 2, getContentSize().height / 2);
-    addChild(effect, 1, hintEffectTag);
-
-    client().playSound(hintSound, false);
-    const auto animation = client().animationManager.createAnimation(hintAnimation, false, false);
-    effect->runAction(engine::sequence({animation.get(), engine::remove_self()}));
+    if (isRunning())
+        point_at(*this);
 }
 
 } // namespace qelvo

@@ -1,10 +1,7 @@
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
 
-#include "Engine/Actions/Actions.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Pictures.h"
-#include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
@@ -14,11 +11,7 @@ std::string percent_text(int tenThousandths) {
 }
 
 void blink_slowly(engine::Node* node) {
-    run_endless(node, engine::sequence({engine::fade_in(2), engine::fade_out(2)}));
-}
-
-bool load_numbered_picture(engine::Sprite* sprite, const char* imageKey, int first, int second) {
-    return load_picture(sprite, text_format(client().imagePathConfig.forKey(imageKey).path, first, second));
+    blink(node, 2, 2);
 }
 
 std::shared_ptr<NpcFigure> make_stage_figure(const std::shared_ptr<Npc>& pet, bool faceLeft) {

@@ -4,8 +4,8 @@
 #include "Core/Npc/NpcSetting.h"
 #include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Menus/UIPullDownMenu.h"
 #include "Logic/UI/Ctrl/Pets/UICellPetCommon.h"
-#include "Logic/UI/Ctrl/UIPullDownMenu.h"
 #include "Logic/UI/Lists/UITableView.h"
 
 #include <algorithm>
@@ -31,8 +31,7 @@ std::shared_ptr<Npc> PetRows::petAt(int index) const {
 }
 
 UICellPetCommon* PetRows::cellAtIndex(int index) const {
-    return index < 0 ? nullptr
-                     : dynamic_cast<UICellPetCommon*>(table->cellAtIndex(static_cast<unsigned>(index)));
+    return table->cellInView<UICellPetCommon>(index);
 }
 
 unsigned PetRows::numberOfCellsInTableView(engine::TableView*) {

@@ -7,6 +7,7 @@
 #include "Engine/Textures/SpriteFrameCache.h"
 #include "Logic/Managers/Pets/MaterialManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Icons/UIAbilityBar.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
@@ -14,6 +15,7 @@
 #include "Logic/UI/Ctrl/UIStarBar.h"
 #include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/Motion/Effects.h"
+#include "Logic/UI/Tips/Tips.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Pets/UIPetDetail.h"
 
@@ -134,7 +136,7 @@ void UICellPetCommon::showAbilities(ShowAbilityMode mode) {
             continue;
         const Ability& ability = CELL_PET_PATH[modes[row][i]];
         if (iconsOf != mode)
-            bar.setIcon(client().imagePathConfig.getImageSrcPath(ability.imageKey).c_str());
+            bar.setIcon(image_path(ability.imageKey).c_str());
         bar.setValue((*pet.*ability.value)());
     }
     iconsOf = mode;
@@ -143,7 +145,7 @@ void UICellPetCommon::showAbilities(ShowAbilityMode mode) {
 void UICellPetCommon::onClickBtnProfession(engine::Control*, unsigned event) {
     if (event == engine::Control::touchDown && pet) {
         const ProfessionType& profession = *pet->getType().profession;
-        client().uiSystem.showTips(profession.name.c_str(), nullptr, profession.desc.c_str());
+        show_tips(profession.name, "", profession.desc);
     } else if (event == engine::Control::touchUpInside || event == engine::Control::touchUpOutside) {
         client().uiSystem.hideTips();
     }
@@ -173,10 +175,7 @@ void UICellPetCommon::disCheck(bool animate) {
 void UICellPetCommon::light(bool on) {
     sprBcgDark->setVisible(!on);
     sprBcgLight->setVisible(on);
-    sprFade->setVisible(on);
-    sprFade->stopAllActions();
-    if (on)
-        run_endless(sprFade, engine::sequence({engine::fade_in(0.6f), engine::fade_out(1)}));
+    show_blinking(sprFade, on, 0.6f, 1);
 }
 
 void UICellPetCommon::stepTo(engine::Point place, bool animate) {
@@ -188,7 +187,7 @@ void UICellPetCommon::stepTo(engine::Point place, bool animate) {
 }
 
 void UICellPetCommon::setMaskVisible(bool masked) {
-    tint_descendants(*layerAll, masked ? pet_colors::grey : pet_colors::white);
+    tint_descendants(*layerAll, masked ? colors::grey : colors::white);
 }
 
 const char* UICellPetCommon::positionImageKey(int position) {

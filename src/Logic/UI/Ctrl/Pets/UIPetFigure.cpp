@@ -6,6 +6,8 @@
 #include "Foundation/Random.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
@@ -47,7 +49,7 @@ void UIPetFigure::setPetFigure(const char* imagePath) {
 }
 
 void UIPetFigure::setPetLevel(int level) {
-    labLevel->setString(text_format("Lv%d", level));
+    labLevel->setString(level_text(level));
 }
 
 void UIPetFigure::setPetStar(int stars) {
@@ -82,8 +84,7 @@ void UIPetFigure::showNpcOnStage(const std::shared_ptr<Npc>& pet, bool flipped) 
 void UIPetFigure::removeNpcFromStage() {
     if (!figure)
         return;
-    figure->removeFromParent();
-    figure = nullptr;
+    discard(figure);
     sprAura->setVisible(true);
 }
 

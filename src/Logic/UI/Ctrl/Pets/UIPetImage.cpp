@@ -3,6 +3,7 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/Calls.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 
@@ -53,9 +54,7 @@ void UIPetImage::showNpcOnStage(const std::shared_ptr<Npc>& pet, bool flipped) {
 }
 
 void UIPetImage::removeNpcFromStage() {
-    if (figure)
-        figure->removeFromParent();
-    figure = nullptr;
+    discard(figure);
 }
 
 } // namespace qelvo

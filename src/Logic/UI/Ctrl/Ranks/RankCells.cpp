@@ -6,6 +6,8 @@
 #include "Foundation/StyleString/AsTyped.h"
 #include "Logic/Managers/Ranks/RankManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
+#include "Logic/UI/Common/Sounds.h"
 #include "Logic/UI/Ctrl/Ranks/RankLooks.h"
 #include "Logic/UI/Ctrl/Ranks/UIRankAvatar.h"
 #include "Logic/UI/ImagePathConfig.h"
@@ -14,8 +16,7 @@ namespace qelvo {
 
 namespace {
 
-constexpr engine::Color3 ownName{255, 234, 59}, otherName{255, 255, 255};
-constexpr int clickSound = 2001;
+constexpr engine::Color3 ownName = colors::yellow, otherName = colors::white;
 
 } // namespace
 
@@ -40,7 +41,7 @@ void UICellRankAvatar::onLoaded() {
         if (!onClicked)
             return;
         call_copy(onClicked, playerId);
-        client().playSound(clickSound, false);
+        client().playSound(sounds::click, false);
     });
 }
 
@@ -65,7 +66,7 @@ void UICellRankAvatar::setRankInfo(const PowerRankInfo& entry) {
 }
 
 void UICellRankAvatar::setRank(int rank) {
-    show_for_first_three(*sprRank, {"RANK_NUM_A", "RANK_NUM_B", "RANK_NUM_C"}, rank);
+    show_medal(*sprRank, rank);
     lblRank->setVisible(rank > 3);
     lblRank->setString(std::to_string(rank));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Base/Geometry.h"
 #include "Logic/Managers/Ranks/RankTitle.h"
 
 #include <array>
@@ -18,6 +19,14 @@ void load_title_crest(engine::Sprite* sprite, RankTitle title);
 bool load_gender_sign(engine::Sprite* sprite, int gender);
 /// Shows the picture of title or place 1, 2 or 3 by its key, and hides the sprite for all other numbers.
 void show_for_first_three(engine::Sprite& sprite, const std::array<const char*, 3>& keys, int number);
+
+/// The medal of place 1, 2 or 3; hidden for all others.
+void show_medal(engine::Sprite& sprite, int place);
+/// The frame around the portraits of the three highest titles; hidden for all others.
+void show_title_frame(engine::Sprite& sprite, RankTitle title);
+
+/// For another player's fight points: red above the player's own, yellow about the same, green below.
+engine::Color3 strength_color(int fightPoint);
 
 /// A place in the ranking as the player reads it.
 struct Standing {

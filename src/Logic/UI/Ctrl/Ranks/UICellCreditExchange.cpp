@@ -9,18 +9,20 @@
 #include "Logic/Managers/Ranks/RankManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
+#include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Icons/UIIconCellInfo.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
-#include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/Wnd/Pets/UIPetLotteryPetDetail.h"
 
 namespace qelvo {
 
 namespace {
 
-constexpr engine::Color3 titleColor{255, 203, 137}, textColor{232, 232, 219}, unavailable{163, 163, 163};
-constexpr engine::Color3 affordable{224, 255, 252}, tooDear{228, 35, 35};
+constexpr engine::Color3 titleColor = colors::sand, textColor = colors::parchment,
+                         unavailable = colors::greyText;
+constexpr engine::Color3 affordable{224, 255, 252}, tooDear = colors::warningRed;
 
 std::string end_text(const CreditExchangeInfo& offer) {
     if (!offer.activity)
@@ -80,7 +82,7 @@ void UICellCreditExchange::showIcon(const CreditExchangeInfo& offer) {
         const NpcFigureType* figure = client().npcModule.getNpcTypeById(petTypeId).figure;
         icon = figure ? figure->icon : "";
     }
-    iconInfor->initSpr(offer.activity ? client().imagePathConfig.getImageSrcPath("ICON_ACTIVITY") : "", icon);
+    iconInfor->initSpr(offer.activity ? image_path("ICON_ACTIVITY") : "", icon);
 }
 
 void UICellCreditExchange::showAvailable(bool available) {

@@ -4,6 +4,7 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Motion/Effects.h"
@@ -68,8 +69,7 @@ void UICellDesig::setProperty(const std::string& stateImageKey, const std::strin
 }
 
 void UICellDesig::pulseHint() {
-    if (engine::Node* hint = sprBack->getChildByTag(hintTag))
-        run_endless(hint, engine::sequence({engine::scale_to(0.8f, 0.8f), engine::scale_to(0.8f, 1)}));
+    pulse(sprBack->getChildByTag(hintTag), 0.8f, 1, 0.8f);
 }
 
 void UICellDesig::removeHint() {
@@ -104,7 +104,7 @@ void UICellDesig::playClickedEffect(bool selected, bool immediate) {
 }
 
 void UICellDesig::setCellDark(bool dark) {
-    nodeAll->setColor(dark ? engine::Color3{166, 166, 166} : engine::Color3{255, 255, 255});
+    nodeAll->setColor(dark ? colors::grey : colors::white);
 }
 
 } // namespace qelvo

@@ -3,9 +3,10 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Bars/UIProgress.h"
 #include "Logic/UI/Ctrl/Ranks/UIReputationBox.h"
-#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Tips/Tips.h"
 
 namespace qelvo {
 
@@ -13,8 +14,7 @@ UIReputationBar::UIReputationBar() {
     bind("lblReputation", lblReputation);
     bind("prgReputation", prgReputation);
     bind("layerBoxes", layerBoxes);
-    on("onReputationBarClicked",
-        [] { client().uiSystem.showTips("", "", text("REPUTATION_BAR_HINT").c_str()); });
+    on("onReputationBarClicked", [] { show_tips("", "", text("REPUTATION_BAR_HINT")); });
 }
 
 void UIReputationBar::setContent(const ReputationBarInfo& bar) {
@@ -40,7 +40,7 @@ UIReputationBox* UIReputationBar::boxAt(int index) {
     if (auto* box = dynamic_cast<UIReputationBox*>(layerBoxes->getChildByTag(index)))
         return box;
 
-    auto* box = dynamic_cast<UIReputationBox*>(client().uiSystem.createFromLayoutCache("reputation_box"));
+    auto* box = load_control<UIReputationBox>("reputation_box");
     if (box) {
         set_ui_touch_priority(box, getTouchPriority());
         layerBoxes->addChild(box, 0, index);

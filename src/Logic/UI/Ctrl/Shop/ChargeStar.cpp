@@ -2,7 +2,7 @@
 
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/UI/Common/Pictures.h"
-#include "Logic/UI/Motion/Glow.h"
+#include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
 

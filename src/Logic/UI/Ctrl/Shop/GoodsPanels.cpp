@@ -4,9 +4,9 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Layers/UIAutoLayout.h"
-#include "Logic/UI/Motion/Glow.h"
-#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Motion/Cues.h"
 
 namespace qelvo {
 
@@ -65,7 +65,7 @@ void UIGoodsPanel::setContent(const std::string& title, const std::vector<GoodsI
     layerContent->removeAllChildren();
 
     for (const GoodsInfo& info : goods) {
-        if (auto* cell = dynamic_cast<UICellGoods*>(client().uiSystem.createFromLayoutCache("cell_goods"))) {
+        if (auto* cell = load_control<UICellGoods>("cell_goods")) {
             cell->setContent(info);
             cell->setTag(static_cast<int>(layerContent->getChildren().size()));
             layerContent->addChild(cell);

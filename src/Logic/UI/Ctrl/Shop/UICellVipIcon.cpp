@@ -1,12 +1,11 @@
 #include "Logic/UI/Ctrl/Shop/UICellVipIcon.h"
 
-#include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Drawing/Sprite.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Motion/Effects.h"
-#include "Logic/UI/Motion/Glow.h"
 
 namespace qelvo {
 
@@ -30,19 +29,12 @@ void UICellVipIcon::setContent(const std::string& picture) {
 }
 
 void UICellVipIcon::setCheck(bool chosen) {
-    using namespace engine;
-    constexpr Color3 dark{80, 80, 80}, bright{255, 255, 255};
-
     spr9Highlight->setVisible(chosen);
     layerMask->setVisible(!chosen);
-    if (!chosen)
-        return spr9Highlight->stopAllActions();
-
-    spr9Highlight->setColor(dark);
-    run_endless(spr9Highlight, sequence({
-                                   parallel({tint_to(beat, bright), scale_to(beat, 1.03f)}),
-                                   parallel({tint_to(beat, dark), scale_to(beat, 0.97f)}),
-                               }));
+    if (chosen)
+        shimmer(spr9Highlight, colors::dim, 1.03f, 0.97f, beat);
+    else
+        spr9Highlight->stopAllActions();
 }
 
 void UICellVipIcon::setHint(bool hasHint) {

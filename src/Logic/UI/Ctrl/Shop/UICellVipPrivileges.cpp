@@ -6,7 +6,7 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
-#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Tips/Tips.h"
 
 namespace qelvo {
 
@@ -20,15 +20,15 @@ UIVipPrivilegeNode::UIVipPrivilegeNode() {
 
 void UIVipPrivilegeNode::setContent(const VipPrivilegeUIData& row) {
     privilege = row;
-    sprIcon->setVisible(load_picture_key(sprIcon, privilege.icon.c_str()));
-    sprTitle->setVisible(load_picture_key(sprTitle, privilege.label_image.c_str()));
+    show_picture_key(sprIcon, privilege.icon);
+    show_picture_key(sprTitle, privilege.label_image);
     sprUp->setVisible(privilege.show_up);
     lblDesc->setString(privilege.desc);
 }
 
 void UIVipPrivilegeNode::onBtnClicked() {
     if (privilege.gift_bag == -1)
-        return client().uiSystem.showTips("", "", privilege.tips.c_str());
+        return show_tips("", "", privilege.tips);
 
     std::vector<AwardUIInfo> gifts;
     client().getVipManager()->getVipGiftBagInfos(privilege.gift_bag, gifts);

@@ -2,9 +2,7 @@
 
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
-#include "Core/Represent/ParticleManager.h"
 #include "Engine/Drawing/LabelTTF.h"
-#include "Engine/Drawing/ParticleSystem.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Log.h"
@@ -12,14 +10,14 @@
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
-#include "Logic/UI/Motion/Glow.h"
+#include "Logic/UI/Motion/Cues.h"
+#include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
 
 namespace {
 
 constexpr int mostStars = 6;
-constexpr int sparkles = 4001;
 constexpr float sparklesScale = 1.5f;
 constexpr float secondsForOneTurn = 10;
 
@@ -57,8 +55,7 @@ void UIPetLotteryResultCard::setPetInfo(int typeId, int count) {
 }
 
 void UIPetLotteryResultCard::showType(const NpcType& type, const std::string& name, int count) {
-    if (!type.figure || !load_picture(sprPet, type.figure->portrait))
-        clear_picture(sprPet);
+    replace_picture(sprPet, type.figure ? type.figure->portrait : "");
     lblName->setString(count > 1 ? text_format("%sx%d", name, count) : name);
 
     const int stars = type.star_level;
@@ -73,15 +70,8 @@ void UIPetLotteryResultCard::showStarCardEffect() {
     sprStarCardEffect->setVisible(showPetEffect);
     nodeParticle->removeAllChildren();
     spinRays();
-    if (!showPetEffect)
-        return;
-
-    if (const auto particles = client().particleManager.createParticle(sparkles)) {
-        nodeParticle->addChild(particles.get());
-        particles->setScale(sparklesScale);
-        particles->setPosition(0, 0);
-        particles->restart();
-    }
+    if (showPetEffect)
+        add_sparkles(*nodeParticle, {}, sparklesScale);
 }
 
 void UIPetLotteryResultCard::spinRays() {

@@ -10,16 +10,15 @@
 #include "Logic/Managers/Social/PlayerAvatarManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Ranks/RankLooks.h"
 #include "Logic/UI/Ctrl/Social/UIIconGender.h"
-#include "Logic/UI/ImagePathConfig.h"
 
 namespace qelvo {
 
 namespace {
-
-constexpr std::array RANK_TITLE = {"RANK_TITLE_FRAME_A", "RANK_TITLE_FRAME_B", "RANK_TITLE_FRAME_C"};
 
 void set_sprites_opacity(engine::Node* parent, uint8_t opacity) {
     for (engine::Node* child : parent->getChildren()) {
@@ -55,8 +54,14 @@ void UIPlayerPortrait::setAvatar(RankTitle title, const std::string& avatarKey, 
     iconGender->refreshUI();
 }
 
+void UIPlayerPortrait::setPlayerInRow(RankTitle title, const std::string& avatarKey, int gender, int level) {
+    setAvatar(title, avatarKey, gender);
+    setLevel(level);
+    setAvatarScale(scaleInRows);
+}
+
 void UIPlayerPortrait::updateTitleFrame(RankTitle title) {
-    show_for_first_three(*sprTitleFrame, RANK_TITLE, title);
+    show_title_frame(*sprTitleFrame, title);
 }
 
 void UIPlayerPortrait::setNpc(const std::shared_ptr<Npc>& pet) {
@@ -64,11 +69,9 @@ void UIPlayerPortrait::setNpc(const std::shared_ptr<Npc>& pet) {
         return;
     npc = pet;
 
-    const std::string box = client().imagePathConfig.getImageSrcPath("PET_MANUAL_ICON_BOX");
-    clear_picture(sprEvolveBox);
-    load_picture(sprEvolveBox, text_format(box, pet->getEvolveLevel().evolve_level));
+    replace_picture(sprEvolveBox, image_path("PET_MANUAL_ICON_BOX", pet->getEvolveLevel().evolve_level));
     sprEvolveBox->setVisible(true);
-    sprBcg->setColor({0, 0, 0});
+    sprBcg->setColor(colors::black);
 
     clear_picture(sprPortrait);
     setPortraitFile(pet->getIcon());
@@ -91,7 +94,7 @@ void UIPlayerPortrait::setPortraitFile(const std::string& path) {
 }
 
 void UIPlayerPortrait::setLevel(int level) {
-    lblLv->setString(text_format("Lv%d", level));
+    lblLv->setString(level_text(level));
     showLevelLabel(lblLv->isVisible());
 }
 

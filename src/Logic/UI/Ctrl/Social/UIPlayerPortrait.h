@@ -20,10 +20,15 @@ class UIIconGender;
 /// through to the list it stands in. Layout: "player_portrait", 84 × 84 points.
 class UIPlayerPortrait : public UIWndBase {
 public:
+    /// Of the picture, for a portrait in the row of a list.
+    static constexpr float scaleInRows = 0.85f;
+
     UIPlayerPortrait();
 
     /// A player. The figure of title and gender shows until the avatar has come.
     void setAvatar(RankTitle title, const std::string& avatarKey, int gender);
+    /// The same with the level, as the rows of lists show a player.
+    void setPlayerInRow(RankTitle title, const std::string& avatarKey, int gender, int level);
     /// A pet, in the box of its stage of evolution. One of an unknown type changes nothing.
     void setNpc(const std::shared_ptr<Npc>& pet);
     /// Keeps the pet, but shows the avatar of this device's player.

@@ -1,16 +1,14 @@
 #include "Logic/UI/Ctrl/Streets/UICellNearbyPlayerAvatar.h"
 
-#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Streets/UINearbyPlayerPanelAvatar.h"
-#include "Logic/UI/UISystem.h"
 
 namespace qelvo {
 
 void UICellNearbyPlayerAvatar::onLoaded() {
     engine::Size size;
     for (int slot = 0; slot < slotCount; ++slot) {
-        auto* avatar = dynamic_cast<UINearbyPlayerPanelAvatar*>(
-            client().uiSystem.createFromLayoutCache("nearby_player_panel_avatar"));
+        auto* avatar = load_control<UINearbyPlayerPanelAvatar>("nearby_player_panel_avatar");
         if (!avatar)
             break;
 

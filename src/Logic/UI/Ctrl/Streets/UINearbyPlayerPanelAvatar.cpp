@@ -3,12 +3,11 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Input/Touch.h"
-#include "Logic/Fight/FightManager.h"
 #include "Logic/Managers/Ranks/RankTitle.h"
 #include "Logic/Managers/Social/PlayerAvatarManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Ctrl/Ranks/RankLooks.h"
 #include "Logic/UI/Ctrl/Social/UIIconGender.h"
 #include "Logic/UI/Ctrl/Streets/UISuperiorSubordinateTag.h"
 
@@ -16,9 +15,6 @@ namespace qelvo {
 
 namespace {
 
-/// Stronger, about as strong, weaker.
-constexpr engine::Color3 strengthColors[] = {{228, 35, 35}, {255, 234, 59}, {40, 225, 75}};
-constexpr const char* titleFrames[] = {"RANK_TITLE_FRAME_A", "RANK_TITLE_FRAME_B", "RANK_TITLE_FRAME_C"};
 constexpr float iconOverlap = 4;
 
 } // namespace
@@ -51,17 +47,12 @@ void UINearbyPlayerPanelAvatar::showFightPoint(int fightPoint) {
     sprFight->setPositionX(left);
     lblFight->setPositionX(left + iconWidth - iconOverlap);
 
-    const int strength = client().getFightManager()->getFightCompareColorByEnemyFight(fightPoint);
-    if (strength >= 0 && strength < std::ssize(strengthColors))
-        lblFight->setColor(strengthColors[strength]);
+    lblFight->setColor(strength_color(fightPoint));
 }
 
 void UINearbyPlayerPanelAvatar::showTitleFrame(int titleId) {
-    const bool framed = has_title_frame(titleId);
-    if (framed)
-        load_picture_key(sprTitleFrame, titleFrames[titleId - 1]);
-    sprTitleFrame->setVisible(framed);
-    sprFrame->setVisible(!framed);
+    show_title_frame(*sprTitleFrame, titleId);
+    sprFrame->setVisible(!has_title_frame(titleId));
 }
 
 bool UINearbyPlayerPanelAvatar::onTouchBegan(engine::Touch& touch) {

@@ -4,8 +4,7 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Drawing/SpriteBatch.h"
 #include "Foundation/Log.h"
-#include "Logic/Shortcuts.h"
-#include "Logic/UI/ImagePathConfig.h"
+#include "Logic/UI/Common/Pictures.h"
 
 namespace qelvo {
 
@@ -21,7 +20,7 @@ bool UIRadarScan::init() {
         return false;
 
     batch = engine::create<engine::SpriteBatch>();
-    batch->init(client().imagePathConfig.getImageSrcPath("RADAR_CICLE_IMG"));
+    batch->init(image_path("RADAR_CICLE_IMG"));
     for (engine::Sprite*& ring : rings) {
         ring = engine::create<engine::Sprite>();
         ring->setTexture(batch->getTexture());

@@ -18,10 +18,6 @@ namespace {
 constexpr float arrowSeconds = 0.15f, openArrow = -90;
 constexpr engine::Point closedSeries{205, 42}, openSeries{235, 42};
 
-void show_frame(engine::Sprite* sprite, const std::string& key) {
-    sprite->setVisible(!key.empty() && load_picture_key(sprite, key.c_str()));
-}
-
 void set_fitted(engine::LabelTTF& label, const std::string& words, float room) {
     label.setString(words);
     const float width = label.getContentSize().width;
@@ -79,8 +75,8 @@ void UICellTask::setContent(const std::shared_ptr<VisibleTask>& task, bool selec
 }
 
 void UICellTask::setBookContent(const VisibleTask& task) {
-    show_frame(sprType, task.getType().icon_path_key);
-    show_frame(sprStateBook, task.getStatePathId());
+    show_picture_key(sprType, task.getType().icon_path_key);
+    show_picture_key(sprStateBook, task.getStatePathId());
     set_fitted(*lblSeries, task.getBook().name, seriesWidth);
 }
 
@@ -89,8 +85,8 @@ void UICellTask::setPageContent(const VisibleTask& task) {
         client().taskManager.getTaskModule().getTaskDifficulty(task.getInfo().difficulty_id);
     load_picture(sprBcgPageDark, difficulty.image_path_dark);
     load_picture(sprBcgPageLight, difficulty.image_path_light);
-    show_frame(sprStatePage, task.getStatePathId());
-    show_frame(sprDifficulty, difficulty.icon_path_key);
+    show_picture_key(sprStatePage, task.getStatePathId());
+    show_picture_key(sprDifficulty, difficulty.icon_path_key);
     set_fitted(*lblTitle, task.getName(), titleWidth);
     moveStateSprite(task);
 }
@@ -134,10 +130,7 @@ void UICellTask::setSelected(bool selected, bool animated) {
         return;
     }
 
-    sprFade->stopAllActions();
-    sprFade->setVisible(selected);
-    if (selected)
-        run_endless(sprFade, engine::sequence({engine::fade_in(0.6f), engine::fade_out(1)}));
+    show_blinking(sprFade, selected, 0.6f, 1);
     sprBcgPageDark->setVisible(!selected);
     sprBcgPageLight->setVisible(selected);
 }

@@ -1,8 +1,8 @@
 #include "Logic/UI/Ctrl/Tasks/UICellTaskBag.h"
 
-#include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/TextFormat.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Ctrl/Tasks/TaskColors.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Motion/Effects.h"
@@ -13,14 +13,14 @@ namespace {
 
 using Row = TaskManager::TaskCellInfo;
 
-constexpr engine::Color3 titleColors[] = {{16, 203, 255}, {224, 255, 252}, {40, 225, 75}}; // by kind
+constexpr engine::Color3 titleColors[] = {{16, 203, 255}, {224, 255, 252}, colors::green}; // by kind
 constexpr float gapAboveTask = 2;
 
 void set_pulsing(engine::ColorNode& label, bool pulsing) {
     label.stopAllActions();
     label.setOpacity(255);
     if (pulsing)
-        run_endless(&label, engine::sequence({engine::fade_to(1, 90), engine::fade_to(1, 255)}));
+        fade_between(&label, 90, 255, 1);
 }
 
 } // namespace

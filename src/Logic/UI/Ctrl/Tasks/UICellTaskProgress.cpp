@@ -3,7 +3,10 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Task/TaskRecords.h"
 #include "Logic/UI/Ctrl/Tasks/TaskColors.h"
+#include "Logic/UI/Ctrl/Texts/TextHeights.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
+
+#include <cmath>
 
 namespace qelvo {
 
@@ -33,6 +36,14 @@ void UICellTaskProgress::setOpacityDark(bool dark) {
 void UICellTaskProgress::clear() {
     lblTaskDesc->setString("");
     lblTaskProgress->setString("");
+}
+
+engine::Size UICellTaskProgress::sizeFor(const TaskProgress* step, TextHeights& heights) const {
+    constexpr float heightOfNoStep = 20, gap = 5;
+    if (!step)
+        return {getCellWidth(), heightOfNoStep};
+    return {
+        getCellWidth(), std::trunc(heights.of(step->desc, getDescFrontSize(), getDescDimensions()) + gap)};
 }
 
 float UICellTaskProgress::getCellWidth() const {

@@ -4,6 +4,7 @@
 
 namespace qelvo {
 
+class TextHeights;
 struct TaskProgress;
 
 /// One step of a task with its progress. It is as high as its description.
@@ -17,7 +18,9 @@ public:
     void setOpacityDark(bool dark);
     void clear();
 
-    // For a table that sizes a row before there is one; see TextHeights.
+    /// For a table that sizes a row before there is one, and asks its prototype. Null is a row beyond the
+    /// steps.
+    engine::Size sizeFor(const TaskProgress* step, TextHeights& heights) const;
     float getCellWidth() const;
     float getDescFrontSize() const;
     engine::Size getDescDimensions() const;

@@ -93,8 +93,7 @@ void UITaskHintIcon::resetAction() {
     if (state == HintState::noMark)
         return bubble->setVisible(true);
 
-    run_endless(sprHalo,
-        engine::sequence({engine::scale_to(loopSeconds, wideHalo), engine::scale_to(loopSeconds, 1)}));
+    pulse(sprHalo, wideHalo, 1, loopSeconds);
     run_endless(sprIcon,
         engine::sequence({engine::move_to(loopSeconds, iconLift), engine::move_to(loopSeconds, {})}));
 }

@@ -11,8 +11,7 @@ UITaskReward::UITaskReward() {
 }
 
 void UITaskReward::setContent(const std::string& iconPath, const std::string& value) {
-    if (iconPath.empty() || !load_picture(sprIcon, iconPath))
-        clear_picture(sprIcon);
+    replace_picture(sprIcon, iconPath);
     sprIcon->setScale(1);
     lblValue->setString(value);
 }

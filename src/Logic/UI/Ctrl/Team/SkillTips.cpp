@@ -1,9 +1,12 @@
 #include "Logic/UI/Ctrl/Team/SkillTips.h"
 
+#include "Engine/Drawing/LabelTTF.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Common/Nodes.h"
+#include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Tips/Tips.h"
 #include "platform/ScriptCalculator.h"
 
 namespace qelvo {
@@ -26,6 +29,17 @@ std::string skill_effect_text(const CharacterSkillType& skill, int level) {
     return cut_utf8(text_format(skill.desc, effect), longest);
 }
 
+void show_skill(engine::Sprite& icon, engine::LabelTTF& label, engine::Node& plate, int skillId, int level) {
+    const CharacterSkill* skill = client().characterSkillManager.findSkill(skillId);
+    show_picture(&icon, skill ? skill->getType()->icon_path : "");
+
+    // The contract has no levels.
+    const bool hasLevel = skill && skillId != CharacterSkillManager::contractSkill;
+    set_visible({&label, &plate}, hasLevel);
+    if (hasLevel)
+        label.setString(text_format("%d/%d", level, skill->getType()->max_level));
+}
+
 std::string level_line(int level) {
     return cut_utf8(text_format("%s %d", text("PLAYER_INFO_LEVEL"), level), 31);
 }
@@ -35,8 +49,7 @@ bool show_skill_tip(int skillId, int level) {
     if (!skill)
         return false;
 
-    client().uiSystem.showTips(skill->getName().c_str(), level_line(level).c_str(),
-        skill_effect_text(*skill->getType(), level).c_str());
+    show_tips(skill->getName(), level_line(level), skill_effect_text(*skill->getType(), level));
     return true;
 }
 

@@ -2,6 +2,12 @@
 
 #include <string>
 
+namespace qelvo::engine {
+class LabelTTF;
+class Node;
+class Sprite;
+} // namespace qelvo::engine
+
 namespace qelvo {
 
 struct CharacterSkillType;
@@ -16,6 +22,9 @@ ContractBonus contract_bonus(int inputSP);
 
 /// The skill's description with what it does at this level. The contract's level is the skill points spent.
 std::string skill_effect_text(const CharacterSkillType& skill, int level);
+
+/// Fills a slot with the skill's icon and "3/10" on its plate. An unknown skill leaves the slot blank.
+void show_skill(engine::Sprite& icon, engine::LabelTTF& label, engine::Node& plate, int skillId, int level);
 
 /// "Level 12": the second line of tips.
 std::string level_line(int level);

@@ -1,8 +1,8 @@
 #include "Logic/UI/Ctrl/Team/UISkillContractNode.h"
 
-#include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/Calls.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Motion/Effects.h"
@@ -11,7 +11,6 @@ namespace qelvo {
 
 namespace {
 constexpr int buttonPriority = -15000;
-constexpr engine::Color3 dim{80, 80, 80}, bright{255, 255, 255};
 } // namespace
 
 UISkillContractNode::UISkillContractNode() {
@@ -39,13 +38,8 @@ void UISkillContractNode::setSprScale(float scale) {
 void UISkillContractNode::showEffect(bool visible) {
     sprEffect->cleanup();
     sprEffect->setVisible(visible);
-    if (!visible)
-        return;
-
-    sprEffect->setColor(dim);
-    run_endless(sprEffect,
-        engine::sequence({engine::parallel({engine::tint_to(1, bright), engine::scale_to(1, 1.02f)}),
-            engine::parallel({engine::tint_to(1, dim), engine::scale_to(1, 1)})}));
+    if (visible)
+        shimmer(sprEffect, colors::dim, 1.02f, 1, 1);
 }
 
 void UISkillContractNode::setTouchPriority(int priority) {

@@ -1,10 +1,10 @@
 #include "Logic/UI/Ctrl/Team/UISkillGroove.h"
 
-#include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Touch.h"
 #include "Logic/UI/Ctrl/Team/UISkillNode.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Motion/Cues.h"
 #include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
@@ -12,11 +12,7 @@ namespace qelvo {
 namespace {
 
 void show_hint(engine::LabelTTF* hint, bool visible) {
-    hint->setVisible(visible);
-    if (visible)
-        run_endless(hint, engine::sequence({engine::fade_in(0.8f), engine::fade_out(1.2f)}));
-    else
-        hint->stopAllActions();
+    show_blinking(hint, visible, 0.8f, 1.2f);
 }
 
 } // namespace

@@ -1,9 +1,9 @@
 #include "Logic/UI/Ctrl/Team/UISkillNode.h"
 
-#include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Touch.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Motion/Cues.h"
 #include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
@@ -64,14 +64,8 @@ void UISkillNode::onTouchMoved(engine::Touch& touch) {
     dragMoveEvent(this, touch.getLocation());
 }
 
-void pop_up(engine::Node* node, float settleSeconds) {
-    node->stopAllActions();
-    node->setScale(0.01f);
-    node->runAction(engine::sequence({engine::scale_to(0.2f, 1.3f), engine::scale_to(settleSeconds, 1)}));
-}
-
 void spin_ring(engine::Node* ring) {
-    run_endless(ring, engine::rotate_by(1, 180));
+    spin(ring, 2);
 }
 
 } // namespace qelvo

@@ -76,8 +76,6 @@ private:
     float holdTime = 0;
 };
 
-/// Springs up from nothing, overshoots, and takes `settleSeconds` to come to its size.
-void pop_up(engine::Node* node, float settleSeconds);
 /// The turning of a ring around what is selected.
 void spin_ring(engine::Node* ring);
 

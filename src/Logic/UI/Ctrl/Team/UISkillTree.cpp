@@ -1,9 +1,9 @@
 #include "Logic/UI/Ctrl/Team/UISkillTree.h"
 
-#include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Team/UISkillRelyLine.h"
 #include "Logic/UI/Motion/Effects.h"
@@ -14,7 +14,7 @@ namespace qelvo {
 
 namespace {
 
-constexpr engine::Color3 learnedColor{255, 255, 255}, unlearnedColor{166, 166, 166};
+constexpr engine::Color3 learnedColor = colors::white, unlearnedColor = colors::grey;
 constexpr float secondsPerLine = 0.5f;
 
 struct SeriesLook {
@@ -61,7 +61,7 @@ void UISkillTree::passOnEventsOf(UISkillNode& node) {
 
 void UISkillTree::onEnter() {
     UIWndBase::onEnter();
-    run_endless(sprBcg, engine::rotate_by(100, 360));
+    spin(sprBcg, 100);
 }
 
 // The skills

@@ -10,6 +10,7 @@
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
 #include "Logic/UI/Ctrl/Team/SkillTips.h"
 #include "Logic/UI/Ctrl/Team/UISkillContractNode.h"
@@ -17,7 +18,7 @@
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/Motion/Effects.h"
-#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Tips/Tips.h"
 #include "Logic/WorldBroadcast.h"
 
 #include <utility>
@@ -122,7 +123,7 @@ void UITeamCtrl::initContractBadge() {
 
     registerListenEvent(skillContract->clickEvent, [] {
         if (!show_contract_tip())
-            client().uiSystem.showTips("", "", "");
+            show_tips("", "", "");
     });
 }
 
@@ -141,13 +142,11 @@ void UITeamCtrl::initDesignationBadge() {
         bonus = bonus_of(title.id);
         description = describe(title, bonus);
     }
-    desigContract->setHp(cut_utf8(text_format("+%d%%", bonus.hpPercent), longestBadgeText));
-    desigContract->setAT(cut_utf8(text_format("+%d%%", bonus.attackPercent), longestBadgeText));
+    desigContract->setHp(cut_utf8(bonus_text(bonus.hpPercent), longestBadgeText));
+    desigContract->setAT(cut_utf8(bonus_text(bonus.attackPercent), longestBadgeText));
 
-    registerListenEvent(
-        desigContract->clickEvent, [name, level = level_line(title.seriesLevel), description] {
-            client().uiSystem.showTips(name.c_str(), level.c_str(), description.c_str());
-        });
+    registerListenEvent(desigContract->clickEvent,
+        [name, level = level_line(title.seriesLevel), description] { show_tips(name, level, description); });
 }
 
 void UITeamCtrl::onShow() {
@@ -156,8 +155,7 @@ void UITeamCtrl::onShow() {
     for (const Position position : positions) {
         showMarkers(position, !pets[position]);
         sprInfo[position]->setPosition(point[position]->getPosition());
-        run_endless(sprInfo[position],
-            engine::sequence({engine::move_by(floatSeconds, rise), engine::move_by(floatSeconds, -rise)}));
+        bob(sprInfo[position], rise, floatSeconds);
     }
     refreshFightPower();
 }

@@ -3,23 +3,18 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Touch.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
-#include "Logic/Fight/FightManager.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Sounds.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
+#include "Logic/UI/Ctrl/Ranks/RankLooks.h"
 #include "Logic/UI/Ctrl/Ranks/UICellDesigFigure.h"
 #include "Logic/UI/Ctrl/Team/SkillTips.h"
 #include "Logic/UI/Ctrl/Team/UIPlayerSkill.h"
-#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Tips/Tips.h"
 #include "Logic/UI/Wnd/Pets/UIPetLotteryPetDetail.h"
 
 namespace qelvo {
-
-namespace {
-constexpr int tapSound = 2001;
-/// Stronger than the player, as strong, weaker.
-constexpr engine::Color3 powerColors[] = {{228, 35, 35}, {255, 234, 59}, {40, 225, 75}};
-} // namespace
 
 UITeamVideo::UITeamVideo() {
     bind("sprLight%d", sprLight);
@@ -106,22 +101,10 @@ void UITeamVideo::setDirection(bool) {
 void UITeamVideo::onTouchEnded(engine::Touch& touch) {
     for (const int position : {third, second, first}) {
         if (figure_covers(figureAt(position), touch.getLocation())) {
-            client().playSound(tapSound, false);
-            return showPetDetail(position);
+            client().playSound(sounds::click, false);
+            return open_line_up_pager({pets.begin(), pets.end()}, position);
         }
     }
-}
-
-void UITeamVideo::showPetDetail(int position) const {
-    PetList present;
-    int index = 0;
-    for (int other = 0; other < positionCount; ++other) {
-        if (other == position)
-            index = static_cast<int>(present.size());
-        if (const auto& pet = pets[static_cast<size_t>(other)])
-            present.push_back(pet);
-    }
-    open_pet_pager(present, index);
 }
 
 // The character
@@ -138,10 +121,7 @@ void UITeamVideo::setSkillVisible(bool visible) {
 
 void UITeamVideo::setFightPower(int power) {
     lblFight->setString(std::to_string(power));
-    const auto comparison =
-        static_cast<size_t>(client().getFightManager()->getFightCompareColorByEnemyFight(power));
-    if (comparison < std::size(powerColors))
-        lblFight->setColor(powerColors[comparison]);
+    lblFight->setColor(strength_color(power));
 }
 
 void UITeamVideo::setDeignationInfo(const DesigTipsInfo& info) {
@@ -157,8 +137,7 @@ void UITeamVideo::setDeignationInfo(const DesigTipsInfo& info) {
 void UITeamVideo::showDesignationTip() const {
     std::string name;
     if (designation && client().designationManager.getDesigName(designation->id, name))
-        client().uiSystem.showTips(name.c_str(), level_line(designation->seriesLevel).c_str(),
-            special_effects_text(*designation).c_str());
+        show_tips(name, level_line(designation->seriesLevel), special_effects_text(*designation));
 }
 
 } // namespace qelvo

@@ -48,7 +48,6 @@ private:
     NpcFigure* figureAt(int position) const;
     void removeFigures();
     void sortFigures();
-    void showPetDetail(int position) const;
     void showDesignationTip() const;
 
     engine::Sprite* sprLight[positionCount] = {};

@@ -6,13 +6,14 @@
 #include "Foundation/Time/Application.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 
 namespace qelvo {
 
 namespace {
 
-constexpr engine::Color3 ink{228, 35, 35};
+constexpr engine::Color3 ink = colors::warningRed;
 constexpr float speed = 50; // points a second
 
 struct BulletinProcessor : NotificationProcessor {

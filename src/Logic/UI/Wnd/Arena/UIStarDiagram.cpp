@@ -14,11 +14,11 @@
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Arena/Stars/LegionView.h"
 #include "Logic/UI/Ctrl/Arena/Stars/StarDiagramView.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/Motion/Effects.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Arena/Boss/UIWorldBossRank.h"
@@ -30,10 +30,6 @@ namespace {
 constexpr int streetZoomLevel = 7;
 constexpr float zoomSeconds = 1, zoomScale = 5, pauseSeconds = 0.5f;
 constexpr int rippleAnimation = 53, zoomMusic = 6, zoomSound = 2035;
-
-engine::Point middle_of(engine::Size size) {
-    return {size.width / 2, size.height / 2};
-}
 
 } // namespace
 
@@ -60,7 +56,7 @@ UIStarDiagram::~UIStarDiagram() {
 }
 
 void UIStarDiagram::initUI() {
-    engine::TextureCache::instance().loadInBackground(client().imagePathConfig.getImageSrcPath("STAR_IMG"));
+    engine::TextureCache::instance().loadInBackground(image_path("STAR_IMG"));
 
     starView = StarDiagramView::create();
     legionView = LegionView::create();
@@ -82,13 +78,13 @@ void UIStarDiagram::initUI() {
     });
     legionView->initThroneDiagram();
 
-    run_endless(lblDec, engine::sequence({engine::fade_in(1.6f), engine::fade_out(2)}));
+    blink(lblDec, 1.6f, 2);
     switchStarDiagramToMode(starMap);
 }
 
 void UIStarDiagram::onStarDist(bool closed) {
     if (closed)
-        return touchEffect(convertToWorldSpace(middle_of(getContentSize())));
+        return touchEffect(convertToWorldSpace(middle_of(*this)));
 
     starView->updateData();
     starView->setVisible(true);
@@ -140,16 +136,17 @@ void UIStarDiagram::onTouchEnded(engine::Touch& touch) {
         return;
 
     // The window is centred on the screen, and may be wider.
-    const engine::Point onDiagram = touch.getLocation() + middle_of(getContentSize()) -
-                                    middle_of(engine::Director::instance().getWinSize());
+    const engine::Size screen = engine::Director::instance().getWinSize();
+    const engine::Point onDiagram =
+        touch.getLocation() + middle_of(*this) - engine::Point{screen.width / 2, screen.height / 2};
     client().worldMapManager.switchToWorldSceneWithLocation(
         {diagram.pointYConvertLocationLat(onDiagram.y), diagram.pointXConvertLocationLon(onDiagram.x)},
         streetZoomLevel);
     client().nearbyPlayerManager.requestNearbyPlayers(false);
 
-    for (engine::Node* part : std::initializer_list<engine::Node*>{sprEnterLegionWar, sprEnterStarDiagram,
-             sprBack, btnResetLocation, btnLegionRank, btnEnterLegion})
-        part->setVisible(false);
+    set_visible(
+        {sprEnterLegionWar, sprEnterStarDiagram, sprBack, btnResetLocation, btnLegionRank, btnEnterLegion},
+        false);
     touchEffect(touch.getLocation());
     client().legionWarManager.requestLegionWarGeneralInfo();
 }
@@ -162,7 +159,7 @@ void UIStarDiagram::touchEffect(engine::Point screenPoint) {
     layerBcg->setAnchorPoint({place.x / size.width, place.y / size.height});
     layerBcg->setPosition(layerBcg->getAnchorPointInPoints());
     layerBcg->setScale(1);
-    const engine::Point target = layerBcg->convertToNodeSpace(convertToWorldSpace(middle_of(size)));
+    const engine::Point target = layerBcg->convertToNodeSpace(convertToWorldSpace(middle_of(*this)));
 
     starView->setIsDraw(false);
     lblDec->stopAllActions();

@@ -112,13 +112,13 @@ void UIAwards::onLoaded() {
 
 void UIAwards::onShow() {
     popup.in();
-    client().updateHideVensoMenuCount(true);
+    menuCover.set(true);
     showAwards(false);
     tabviewAwards->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
 }
 
 void UIAwards::onHide() {
-    client().updateHideVensoMenuCount(false);
+    menuCover.set(false);
 }
 
 void UIAwards::showAwards(bool keepOffset) {

@@ -4,6 +4,7 @@
 #include "Logic/UI/Lists/UITabViewCtrl.h"
 #include "Logic/UI/Motion/FlyPopup.h"
 #include "Logic/UI/UIWndBase.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
 #include <vector>
 
@@ -46,6 +47,7 @@ private:
     engine::LabelTTF* lblAwardCount = nullptr;
     FlyPopup popup;
     AwardCtrl awards;
+    VensoMenuCover menuCover;
 };
 
 } // namespace qelvo

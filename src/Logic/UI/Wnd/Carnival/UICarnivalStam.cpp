@@ -9,7 +9,6 @@
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Motion/Effects.h"
-#include "Logic/UI/Motion/Glow.h"
 
 namespace qelvo {
 
@@ -71,7 +70,7 @@ void UICarnivalStam::startWaitAction() {
 
     stopAnimations();
     pulse(sprCircles[0], smallRing, 1, 2);
-    run_endless(sprWait, engine::sequence({engine::fade_in(1), engine::fade_out(1)}));
+    blink(sprWait, 1, 1);
 }
 
 void UICarnivalStam::stopAnimations() {

@@ -5,6 +5,7 @@
 #include "Logic/Managers/Carnival/SoulManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Ctrl/Carnival/SoulCells.h"
 #include "Logic/UI/Ctrl/Fights/UISoulBar.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
@@ -129,10 +130,8 @@ void UIExchangeSoul::refresh() {
 }
 
 void UIExchangeSoul::showEmptyTexts() {
-    for (engine::Node* label : {lblGetEmpty, lblGetEmptySmall})
-        label->setVisible(exchange().getExchangeSoulReceiveList().empty());
-    for (engine::Node* label : {lblSendEmpty, lblSendEmptySmall})
-        label->setVisible(followed().empty());
+    set_visible({lblGetEmpty, lblGetEmptySmall}, exchange().getExchangeSoulReceiveList().empty());
+    set_visible({lblSendEmpty, lblSendEmptySmall}, followed().empty());
 }
 
 void UIExchangeSoul::showSendsLeft() {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Logic/UI/Lists/UITabViewCtrl.h"
-#include "Logic/UI/Motion/Glow.h"
+#include "Logic/UI/Motion/FrameLights.h"
 #include "Logic/UI/UIWndBase.h"
 
 #include <functional>

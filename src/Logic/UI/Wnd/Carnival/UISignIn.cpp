@@ -4,13 +4,15 @@
 #include "Engine/Input/Touch.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Managers/Shop/VipManager.h"
-#include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Ctrl/Carnival/UICellSignIn.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIDiamondButton.h"
+#include "Logic/UI/Lists/Grid.h"
 #include "Logic/UI/Lists/UITableView.h"
 
 namespace qelvo {
@@ -18,7 +20,7 @@ namespace qelvo {
 namespace {
 
 constexpr size_t daysInRow = 6;
-constexpr engine::Color3 plainColor{251, 255, 210}, shortageColor{228, 35, 35};
+constexpr engine::Color3 plainColor = colors::cream, shortageColor = colors::warningRed;
 
 CarnivalSignIn& carnival() {
     return client().getCarnivalManager()->get<CarnivalSignIn>();
@@ -106,7 +108,7 @@ void UISignIn::showReSign() {
         return btnDiamond->setEnabled(false, {});
     }
 
-    const bool canPay = static_cast<long long>(client().player.getDiamond().getValue()) >= next->second;
+    const bool canPay = has_diamonds(next->second);
     btnDiamond->setCost(next->second);
     btnDiamond->setCostColor(canPay ? plainColor : shortageColor);
     btnDiamond->setEnabled(canPay, [] { client().getVipManager()->askBuyGoods(GoodsType::diamond); });
@@ -118,7 +120,7 @@ void UISignIn::requestSign(CarnivalSignIn::SignInType type) {
 }
 
 unsigned UISignIn::numberOfCellsInTableView(engine::TableView*) {
-    return static_cast<unsigned>((days.size() + daysInRow - 1) / daysInRow);
+    return grid_rows(days.size(), daysInRow);
 }
 
 void UISignIn::onCellAtIndex(engine::TableCell* cell, unsigned index) {
@@ -126,9 +128,8 @@ void UISignIn::onCellAtIndex(engine::TableCell* cell, unsigned index) {
     if (!row)
         return;
 
-    const size_t first = index * daysInRow;
     row->setTouchable(false);
-    row->setContent(std::span(days).subspan(first, std::min(daysInRow, days.size() - first)));
+    row->setContent(grid_row(days, daysInRow, index));
 }
 
 } // namespace qelvo

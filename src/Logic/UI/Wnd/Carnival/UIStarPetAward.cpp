@@ -10,7 +10,7 @@
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Shop/UIPetLotteryResultCard.h"
 #include "Logic/UI/Layers/UINodeRGBA.h"
-#include "Logic/UI/Motion/Glow.h"
+#include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
 
@@ -134,11 +134,8 @@ void UIStarPetAward::showPortrait(const Npc& npc) {
 
 void UIStarPetAward::onShow() {
     runEnterAction();
-
-    if (!savedAutoPlay)
-        savedAutoPlay = client().plotManager.isAutoPlay();
-    client().plotManager.setAutoPlay(false);
-    client().updateHideVensoMenuCount(true);
+    storyPause.begin();
+    menuCover.set(true);
 }
 
 void UIStarPetAward::runEnterAction() {
@@ -186,7 +183,7 @@ void UIStarPetAward::onClickBtnOk() {
 
     // The exit starts first: the story that goes on may fill this popup anew.
     runExitAction();
-    restoreAutoPlay();
+    storyPause.end();
     client().plotManager.resumeEvent();
 }
 
@@ -198,13 +195,8 @@ void UIStarPetAward::runExitAction() {
 }
 
 void UIStarPetAward::onHide() {
-    restoreAutoPlay();
-    client().updateHideVensoMenuCount(false);
-}
-
-void UIStarPetAward::restoreAutoPlay() {
-    if (const std::optional<bool> saved = std::exchange(savedAutoPlay, std::nullopt))
-        client().plotManager.setAutoPlay(*saved);
+    storyPause.end();
+    menuCover.set(false);
 }
 
 } // namespace qelvo

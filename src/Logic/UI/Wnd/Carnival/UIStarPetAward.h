@@ -2,8 +2,9 @@
 
 #include "Logic/Award/AwardInfo.h"
 #include "Logic/UI/UIWndBase.h"
+#include "Logic/UI/Wnd/Shared/StoryPause.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
-#include <optional>
 #include <vector>
 
 namespace qelvo {
@@ -38,7 +39,6 @@ private:
     void showBottomLayer();
     void onClickBtnOk();
     void runExitAction();
-    void restoreAutoPlay();
 
     engine::LabelTTF* lblTip = nullptr;
     engine::Node* layerMiddle = nullptr;
@@ -59,7 +59,8 @@ private:
     bool portraitSet = false;
     bool ready = false; // a tap anywhere closes it
     bool closing = false;
-    std::optional<bool> savedAutoPlay; // while it is open
+    StoryPause storyPause;
+    VensoMenuCover menuCover;
 };
 
 } // namespace qelvo

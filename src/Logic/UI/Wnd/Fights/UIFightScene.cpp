@@ -4,16 +4,17 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Drawing/ParticleSystem.h"
-#include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Ctrl/Fights/UISoulBar.h"
 #include "Logic/UI/Ctrl/Missions/UIMissionBuffIcon.h"
 #include "Logic/UI/Ctrl/Social/UIPlayerPortrait.h"
 #include "Logic/UI/Ctrl/Texts/UILabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Wnd/Fights/TitleNews.h"
 #include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
@@ -65,8 +66,7 @@ void UIFightScene::onLoaded() {
 }
 
 void UIFightScene::onReset() {
-    for (Node* node : std::initializer_list<Node*>{avatarPortrait, opponentPortrait, sprVS, sprWin, sprLose})
-        node->setVisible(false);
+    set_visible({avatarPortrait, opponentPortrait, sprVS, sprWin, sprLose}, false);
     lblStage->setString("");
     lblRound->setString("");
     soulBar->setVisible(fight().isSoulCollectorValid());
@@ -144,13 +144,7 @@ void UIFightScene::onStageEnd(bool goesOn) {
     sprWin->setVisible(won);
     sprLose->setVisible(!won);
 
-    // News of titles came with the script, and would have given the end away.
-    DesignationManager& titles = client().designationManager;
-    if (won && titles.getDesigTipTimeType() == DesigTipTimeType::afterFight) {
-        titles.showDesigSeriesTipsInfo();
-        titles.showDesigTipsInfo();
-    }
-    titles.setDesigTipTimeType(DesigTipTimeType::atOnce);
+    release_title_news(won);
 }
 
 void UIFightScene::flySoulParticle(int value, engine::Point world) {

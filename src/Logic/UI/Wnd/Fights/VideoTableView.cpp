@@ -91,7 +91,7 @@ const StrategyVideo* VideoTableView::chosen() const {
 }
 
 UICellVideoPlayer* VideoTableView::cellAtIndex(int index) const {
-    return dynamic_cast<UICellVideoPlayer*>(table->cellAtIndex(static_cast<unsigned>(index)));
+    return table->cellInView<UICellVideoPlayer>(index);
 }
 
 void VideoTableView::onCellAtIndex(engine::TableCell* cell, unsigned index) {

@@ -6,13 +6,12 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/Calls.h"
-#include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Values.h"
 #include "Logic/Scenes/PortraitBackground.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
-#include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/Wnd/Login/UICellZoneList.h"
 #include "Logic/Update/UpdateManager.h"
@@ -56,7 +55,7 @@ void UIAppleLogin::onLoaded() {
     show_portrait(*background, "Default-568h@2x.png", engine::Director::instance().getWinSize());
     attachTo(*tabViewZoneList);
     selectedCell->setVisible(false);
-    lblZone->setString(client().dictionary.forKey("SELECT_ZONE"));
+    lblZone->setString(text("SELECT_ZONE"));
     lblVersion->setString(UpdateManager::getSingleton().getCurrentVersion());
     groupQuickLogin->setVisible(settings.isSupportQuickLogin());
     btnNameSpecialLogin->setVisible(settings.isSupportNameSpecialLogin());
@@ -102,7 +101,7 @@ void UIAppleLogin::setSelection(int index) {
     selectedCell->setVisible(valid);
     lblZone->setVisible(!valid);
     if (!valid) {
-        lblZone->setString(client().dictionary.forKey(index == zoneGone ? "CHOOSE_A_ZONE" : "INVALID_ZONE"));
+        lblZone->setString(text(index == zoneGone ? "CHOOSE_A_ZONE" : "INVALID_ZONE"));
         return;
     }
     fillCell(*selectedCell, index);
@@ -121,7 +120,7 @@ std::string UIAppleLogin::getStatePath(const std::string& zoneCode) const {
         "SERVER_STATES_A", "SERVER_STATES_B", "SERVER_STATES_C", "SERVER_STATES_D", "SERVER_STATES_E"};
     const auto state = zoneStates.find(zoneCode);
     const char* key = value_at(stateKeys, state == zoneStates.end() ? 0 : state->second, stateKeys[0]);
-    return client().imagePathConfig.getImageSrcPath(key);
+    return image_path(key);
 }
 
 // The list

@@ -1,11 +1,9 @@
 #include "Logic/UI/Wnd/Login/UINameSpecialLogin.h"
 
 #include "Engine/Controls/EditBox.h"
-#include "Engine/Drawing/NineSlice.h"
 #include "Foundation/Calls.h"
-#include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/ImagePathConfig.h"
+#include "Logic/UI/Common/TextField.h"
 
 namespace qelvo {
 
@@ -16,16 +14,8 @@ UINameSpecialLogin::UINameSpecialLogin() {
 }
 
 void UINameSpecialLogin::onLoaded() {
-    const engine::Size size = layerEditName->getContentSize();
-
-    editName = engine::create<engine::EditBox>(
-        size, engine::create<engine::NineSlice>(client().imagePathConfig.getSprFrame("INPUT_BCG")));
-    editName->setPosition(size.width / 2, size.height / 2);
-    editName->setFontSize(22);
-    editName->setFontColor({255, 255, 255});
-    editName->setMaxLength(50);
-    editName->setPlaceHolder(client().dictionary.forKey("PLACE_HOLDER_NOTICE"));
-    layerEditName->addChild(editName);
+    constexpr size_t longestName = 50;
+    editName = add_text_field(*layerEditName, {"INPUT_BCG", longestName, text("PLACE_HOLDER_NOTICE")});
 }
 
 void UINameSpecialLogin::onShow() {

@@ -1,11 +1,7 @@
 #include "Logic/UI/Wnd/MainScreen/UIBasecamp.h"
 
-#include "Core/Represent/AnimationManager.h"
-#include "Core/Represent/ParticleManager.h"
 #include "Engine/Actions/Actions.h"
-#include "Engine/Actions/Animate.h"
 #include "Engine/Drawing/LabelTTF.h"
-#include "Engine/Drawing/ParticleSystem.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/TextFormat.h"
 #include "Logic/Carnival/CarnivalEnter.h"
@@ -18,10 +14,12 @@
 #include "Logic/Scenes/Scene.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Ctrl/Streets/UIRadarScan.h"
 #include "Logic/UI/Ctrl/Tasks/UITaskBag.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Guide/FunctionManager.h"
+#include "Logic/UI/Motion/Cues.h"
 #include "Logic/UI/Motion/Effects.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/MainScreen/UIMainMenu.h"
@@ -33,9 +31,7 @@ namespace {
 
 constexpr char islandScene[] = "basecamp", streetScene[] = "world";
 constexpr char firstChargeWindow[] = "first_recharge";
-constexpr int sparkleParticles = 4001;
-constexpr int pointingAnimation = 70, pointingSound = 22;
-constexpr int idleMarkTag = 999, pointerTag = 99;
+constexpr int idleMarkTag = 999;
 constexpr float openArrow = -90, closedArrow = 0;
 
 constexpr struct {
@@ -62,19 +58,6 @@ void sceneOpenUI(const char* sceneName, const char* window) {
     std::shared_ptr<Scene> scene;
     if (client().sceneManager.find(scene, sceneName))
         scene->pushEnterSceneEvent([window] { client().uiSystem.openWnd(window); });
-}
-
-engine::Point middle_of(const engine::Node& node) {
-    return {node.getContentSize().width / 2, node.getContentSize().height / 2};
-}
-
-void sparkle(engine::Node& holder, engine::Point place, float scale, int zOrder, int tag) {
-    const auto particles = client().particleManager.createParticle(sparkleParticles);
-    if (!particles)
-        return;
-    holder.addChild(particles.get(), zOrder, tag);
-    particles->setPosition(place);
-    particles->setScale(scale);
 }
 
 } // namespace
@@ -222,9 +205,8 @@ void UIBasecamp::offer(const Gift& gift, bool there) {
     gift.sparkles->removeAllChildren();
     gift.button->stopAllActions();
     if (there) {
-        run_endless(
-            gift.button, engine::sequence({engine::scale_to(1.2f, 1.08f), engine::scale_to(1.2f, 1)}));
-        sparkle(*gift.sparkles, {}, 1, 0, 0);
+        pulse(gift.button, 1.08f, 1, 1.2f);
+        add_sparkles(*gift.sparkles, {}, 1);
     }
     adjustBtnPosition();
 }
@@ -267,18 +249,14 @@ void UIBasecamp::markIdleChapter() {
     if (chapter == -1 || !tasks.getVisibleTasks(chapter).empty() || tasks.hasRelativeTask(chapter))
         return;
     sprBack->removeChildByTag(idleMarkTag);
-    sparkle(*sprBack, middle_of(*sprBack), 1.5f, sprBack->getZOrder(), idleMarkTag);
+    if (engine::Node* sparkles = add_sparkles(*sprBack, middle_of(*sprBack), 1.5f)) {
+        sparkles->setZOrder(sprBack->getZOrder());
+        sparkles->setTag(idleMarkTag);
+    }
 }
 
 void UIBasecamp::missionEffect() {
-    sprBack->removeChildByTag(pointerTag);
-    auto* pointer = engine::create<engine::Sprite>();
-    pointer->setPosition(middle_of(*sprBack));
-    sprBack->addChild(pointer, 1, pointerTag);
-
-    client().playSound(pointingSound, false);
-    const auto animation = client().animationManager.createAnimation(pointingAnimation, false, false);
-    pointer->runAction(engine::sequence({animation.get(), engine::remove_self()}));
+    point_at(*sprBack);
 }
 
 // Ways

@@ -3,12 +3,11 @@
 #include "Core/Npc/Lists/NpcGrowth.h"
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/Sprite.h"
-#include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Logic/Carnival/CarnivalEnter.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Managers/Pets/StrongMananger.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Ctrl/UIMenuGroup.h"
+#include "Logic/UI/Ctrl/Menus/UIMenuGroup.h"
 #include "Logic/UI/Motion/Effects.h"
 #include "Logic/UI/UISystem.h"
 

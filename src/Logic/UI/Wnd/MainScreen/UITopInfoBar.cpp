@@ -117,12 +117,10 @@ void UITopInfoBar::refreshLevel() {
 }
 
 void UITopInfoBar::refreshXP() {
-    const auto& hero = client().player.getCharacter().npc;
-    const int needed = hero ? client().npcModule.nextLevelXP(*hero) : 0;
-    if (needed == 0)
-        barXP->setProgress(0, 1, false, true);
+    if (const auto& hero = client().player.getCharacter().npc)
+        barXP->setProgressByNpcXP(hero, true);
     else
-        barXP->setProgress(hero->getXP(), needed, false, true);
+        barXP->setProgress(0, 1, false, true);
 }
 
 void UITopInfoBar::animateXP(int level, int xp, int gained) {

@@ -18,11 +18,13 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/Task/TaskRecords.h"
+#include "Logic/UI/Common/Nodes.h"
+#include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Common/Sounds.h"
 #include "Logic/UI/Ctrl/Missions/UIMissionNameCard.h"
 #include "Logic/UI/Ctrl/Missions/UIMissionSectionIcon.h"
 #include "Logic/UI/Ctrl/Ranks/UIReputationBar.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/Layers/UINodeRGBA.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Missions/Detail/UIMissionDetail.h"
@@ -34,7 +36,7 @@ namespace {
 
 constexpr int taskPointSection = 0;
 constexpr int noTasksPlot = 9999;
-constexpr int nameCardSound = 2022, reputationSound = 2043;
+constexpr int nameCardSound = 2022;
 
 } // namespace
 
@@ -80,7 +82,7 @@ void UIMissionChapter::onLoaded() {
 
 void UIMissionChapter::registerListeners() {
     for (const char* cloud : {"CLOUD_A", "CLOUD_B", "CLOUD_C"})
-        engine::TextureCache::instance().loadInBackground(client().imagePathConfig.getImageSrcPath(cloud));
+        engine::TextureCache::instance().loadInBackground(image_path(cloud));
 
     MissionManager& missions = client().missionManager;
     registerListenEvent(
@@ -195,7 +197,8 @@ void UIMissionChapter::playFadeOutEffect(std::function<void()> done) {
     wndContainer->stopAllActions();
     wndContainer->setUpdateAllNodeDisplayedOpacityEnable(true);
 
-    const float seconds = wndContainer->getOpacity() / 511.0f;
+    constexpr float opacityPerSecond = 511;
+    const float seconds = wndContainer->getOpacity() / opacityPerSecond;
     const auto end = [done = std::move(done)] {
         call_copy(done);
         client().getWorldBroadcast()->onMissionChapterFadeOutEnd();
@@ -236,8 +239,8 @@ void UIMissionChapter::showReputationBar(bool animate) {
     const float height = reputationBar->getContentSize().height;
     reputationBar->stopAllActions();
     reputationBar->setPosition(reputationBarHome + engine::Point{0, height});
-    reputationBar->runAction(engine::sequence(
-        {engine::delay(1.5f), engine::call([] { client().playSound(reputationSound, false); }),
+    reputationBar->runAction(
+        engine::sequence({engine::delay(1.5f), engine::call([] { client().playSound(sounds::slide, false); }),
             engine::ease_back_out(engine::move_by(0.3f, {0, -height}))}));
 }
 
@@ -395,8 +398,7 @@ void UIMissionChapter::updateTaskDirectionHint() {
         if (!hasHint || !icon->isVisible())
             continue;
 
-        const engine::Size size = icon->getContentSize();
-        const engine::Point centre = icon->convertToWorldSpace({size.width / 2, size.height / 2});
+        const engine::Point centre = icon->convertToWorldSpace(middle_of(*icon));
         left = left || centre.x < 0;
         right = right || centre.x > window.width;
         bottom = bottom || centre.y < 0;

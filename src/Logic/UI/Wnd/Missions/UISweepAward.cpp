@@ -6,13 +6,13 @@
 #include "Engine/Input/Touch.h"
 #include "Logic/Managers/RoleUpgradeManager.h"
 #include "Logic/Mission/MissionManager.h"
-#include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Ctrl/Bars/UINpcExpBar.h"
 #include "Logic/UI/Ctrl/Missions/RewardDisplay.h"
 #include "Logic/UI/Ctrl/Shop/UIPetLotteryResultCard.h"
 #include "Logic/UI/Ctrl/Texts/UIJumpNumber.h"
+#include "Logic/UI/Lists/Grid.h"
 #include "Logic/UI/Lists/UITableView.h"
 
 #include <algorithm>
@@ -76,7 +76,7 @@ void UISweepAward::listAwards(const ResponseMissionReward& reward) {
 }
 
 unsigned UISweepAward::numberOfCellsInTableView(engine::TableView*) {
-    return (awards.size() + UICellSweepAward::cardCount - 1) / UICellSweepAward::cardCount;
+    return grid_rows(awards.size(), UICellSweepAward::cardCount);
 }
 
 void UISweepAward::onCellAtIndex(engine::TableCell* cell, unsigned row) {

@@ -5,8 +5,9 @@
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/NodeTests.h"
-#include "Logic/UI/Ctrl/Missions/EntryButtons.h"
 #include "Logic/UI/Ctrl/Texts/UILabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIDiamondButton.h"
@@ -15,7 +16,6 @@ namespace qelvo {
 
 namespace {
 constexpr int asOftenAsPossible = 0;
-constexpr engine::Color3 white{255, 255, 255};
 } // namespace
 
 UISweepSelect::UISweepSelect() {
@@ -54,7 +54,7 @@ void UISweepSelect::refresh() {
 
     const int left = client().player.getLeftSweepTimes();
     lblRemainCount->setString(cut_utf8(text("SWEEP_REMAIN_TIME", left), 63));
-    lblRemainCount->setColor(left < 1 ? warningRed : remainColor);
+    lblRemainCount->setColor(left < 1 ? colors::warningRed : remainColor);
     refreshBuyPart();
 }
 
@@ -74,7 +74,7 @@ void UISweepSelect::refreshBuyPart() {
 
     const BuySweepTimesTableRow offer = missions.getBuySweepTimesTableRow(vipLevel);
     btnBuyTimes->setTitle(text("BUY_SWEEP_TIMES_CAN_BUY", offer.num));
-    btnBuyTimes->setTextColor(white);
+    btnBuyTimes->setTextColor(colors::white);
 
     const int bought = client().player.getCurBuySweepTimes();
     const bool soldOut = bought < 0 || bought >= std::ssize(offer.spend);
@@ -85,9 +85,9 @@ void UISweepSelect::refreshBuyPart() {
         return lblLeftBuyTimes->setPositionX(lblRemainCount->getPosition().x);
 
     const int price = offer.spend[bought];
-    const bool affordable = static_cast<long long>(client().player.getDiamond().getValue()) >= price;
+    const bool affordable = has_diamonds(price);
     btnBuyTimes->setCost(price);
-    btnBuyTimes->setCostColor(affordable ? white : pureRed);
+    btnBuyTimes->setCostColor(affordable ? colors::white : colors::pureRed);
     enable_unless(btnBuyTimes, affordable ? Refusal() : refuse_with(text("BUY_SWEEP_TIMES_NO_DIMATION")));
 }
 

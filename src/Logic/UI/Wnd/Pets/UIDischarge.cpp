@@ -6,8 +6,10 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Touch.h"
 #include "Foundation/Calls.h"
+#include "Logic/Award/AwardPreview.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
@@ -66,8 +68,7 @@ bool UIDischarge::setContent(const std::shared_ptr<Npc>& newPet) {
 }
 
 void UIDischarge::showProducts() {
-    for (engine::Node* child : layerProduct->getChildren())
-        child->setVisible(false);
+    hide_children(*layerProduct);
 
     for (int tag = 0; const DischargeProduct::Entry& entry : product.npcs) {
         auto* icon = dynamic_cast<UIDischargeProduct*>(layerProduct->getChildByTag(tag++));
@@ -83,7 +84,7 @@ void UIDischarge::showProducts() {
 void UIDischarge::showProductDetail(int index) const {
     PetList returned;
     for (const DischargeProduct::Entry& entry : product.npcs)
-        returned.push_back(client().npcModule.createNpc(-1, entry.typeId, entry.level, 0));
+        returned.push_back(display_pet(entry.typeId, entry.level));
     open_pet_pager(returned, index);
 }
 

@@ -11,9 +11,9 @@
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Menus/UIPullDownMenu.h"
 #include "Logic/UI/Ctrl/Pets/Detail/UIPetDetailInfo.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/Ctrl/UIPullDownMenu.h"
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Pets/UIDischarge.h"
@@ -91,11 +91,11 @@ void UIPetDetailSale::onShow() {
     refresh();
     detailInfo->show();
     runMoveAction();
-    client().updateHideVensoMenuCount(true);
+    menuCover.set(true);
 }
 
 void UIPetDetailSale::onHide() {
-    client().updateHideVensoMenuCount(false);
+    menuCover.set(false);
 }
 
 // The list

@@ -5,6 +5,7 @@
 #include "Logic/UI/Ctrl/Pets/UICellPetCommon.h"
 #include "Logic/UI/Motion/SidePanels.h"
 #include "Logic/UI/UIWndBase.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
 #include <optional>
 
@@ -70,6 +71,7 @@ private:
     int chosen = 0;                                    // the row, in the bag
     PetTicks ticks;                                    // in the sale
     std::optional<std::pair<long long, int>> shownPet; // id and type of the pet on the card
+    VensoMenuCover menuCover;
 };
 
 } // namespace qelvo

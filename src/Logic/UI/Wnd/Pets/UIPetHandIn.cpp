@@ -4,10 +4,10 @@
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Menus/UIPullDownMenu.h"
 #include "Logic/UI/Ctrl/Pets/Detail/UIPetDetailInfo.h"
 #include "Logic/UI/Ctrl/Pets/UICellPetCommon.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/Ctrl/UIPullDownMenu.h"
 #include "Logic/UI/Lists/UITableView.h"
 
 namespace qelvo {

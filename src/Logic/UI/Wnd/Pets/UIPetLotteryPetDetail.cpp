@@ -93,4 +93,10 @@ void open_pet_pager(const PetList& pets, int index) {
     }
 }
 
+void open_line_up_pager(PetList lineUp, int place) {
+    const auto gapsBefore = std::count(lineUp.begin(), lineUp.begin() + place, nullptr);
+    std::erase(lineUp, nullptr);
+    open_pet_pager(lineUp, place - static_cast<int>(gapsBefore));
+}
+
 } // namespace qelvo

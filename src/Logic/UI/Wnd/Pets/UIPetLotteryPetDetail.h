@@ -45,5 +45,7 @@ private:
 
 /// Opens the pager on the pet at `index`, above windows of hierarchy 3 and below.
 void open_pet_pager(const PetList& pets, int index);
+/// The same for a line-up with empty places, which are null and get no page.
+void open_line_up_pager(PetList lineUp, int place);
 
 } // namespace qelvo

@@ -3,6 +3,7 @@
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/DesignationSystem/DesignationModule.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Ctrl/Ranks/UICellDesigSpecial.h"
 #include "Logic/UI/ImagePathConfig.h"
 
@@ -14,7 +15,7 @@ struct EffectLook {
     engine::Color3 condition, desc;
     const char* markKey;
 };
-constexpr EffectLook activeLook{{34, 172, 56}, {255, 255, 255}, "DESIG_SPECIAL_STATE_ACTIVE"};
+constexpr EffectLook activeLook{{34, 172, 56}, colors::white, "DESIG_SPECIAL_STATE_ACTIVE"};
 constexpr EffectLook lockedLook{{222, 0, 12}, {118, 118, 119}, "DESIG_SPECIAL_STATE_UNACTIVE"};
 
 } // namespace

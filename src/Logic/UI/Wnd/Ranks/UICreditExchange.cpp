@@ -10,6 +10,7 @@
 #include "Logic/UI/Common/RetText.h"
 #include "Logic/UI/Ctrl/Ranks/UICellCreditExchange.h"
 #include "Logic/UI/Lists/UITableView.h"
+#include "Logic/UI/Tips/Tips.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Shop/UIPetLotteryResult.h"
 
@@ -106,7 +107,7 @@ void UICreditExchange::onShowCreditTipsBtnClicked(engine::Control*, unsigned eve
     if (event != engine::Control::touchDown)
         return client().uiSystem.hideTips();
     const std::string detail = text("CREDIT_OBTAIN_CREDIT", client().rankManager.getMyRankInfo().deltaCredit);
-    client().uiSystem.showTips(text("POWER_CREDIT").c_str(), "", detail.c_str());
+    show_tips(text("POWER_CREDIT"), "", detail);
 }
 
 } // namespace qelvo

@@ -6,9 +6,11 @@
 #include "Foundation/StyleString/AsTyped.h"
 #include "Logic/Managers/Ranks/RankManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
-#include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Common/Refusal.h"
 #include "Logic/UI/Ctrl/Ranks/RankLooks.h"
 #include "Logic/UI/Ctrl/Ranks/UIRankAvatar.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
@@ -27,7 +29,7 @@ constexpr engine::Color3 affordable{255, 186, 0}, tooDear{223, 0, 18};
 constexpr int lastPlaceOfTheGoddess = 10;
 
 void disable(UIControlButton* button, std::string reason) {
-    button->setEnabled(false, [reason = std::move(reason)] { toast_text(reason); });
+    enable_unless(button, refuse_with(std::move(reason)));
 }
 
 } // namespace
@@ -57,8 +59,7 @@ void UICreditGet::onLoaded() {
         if (conquerorId != 0)
             client().nearbyPlayerManager.requestNearByPlayerDetail(conquerorId);
     });
-    for (engine::Node* part : {nodeRankInfo, nodeCreditInfo, nodeNoConqueror})
-        part->setVisible(false);
+    set_visible({nodeRankInfo, nodeCreditInfo, nodeNoConqueror}, false);
 
     diamondHint = engine::create<UIDiamondHint>();
     if (diamondHint)
@@ -129,18 +130,14 @@ void UICreditGet::showPaidGift(const ResponseLookCreditGift& reply) {
     diamondCost = reply.get_god_diamond_cost();
     if (diamondHint) {
         diamondHint->setCostNumber(diamondCost);
-        diamondHint->setColor(canPay() ? affordable : tooDear);
+        diamondHint->setColor(has_diamonds(diamondCost) ? affordable : tooDear);
     }
 }
 
 // Taking it
 
-bool UICreditGet::canPay() const {
-    return std::cmp_greater_equal(client().player.getDiamond().getValue(), diamondCost);
-}
-
 void UICreditGet::onCreditGetFromGodBtnClicked() {
-    if (canPay())
+    if (has_diamonds(diamondCost))
         client().rankManager.requestGetCreditGift(true);
     else
         toast("NOT_ENOUGH_DIAMOND");

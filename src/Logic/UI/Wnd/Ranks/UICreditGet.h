@@ -25,7 +25,6 @@ private:
     void showConqueror(const ResponseLookCreditGift& reply);
     void showNoConqueror();
     void showPaidGift(const ResponseLookCreditGift& reply);
-    bool canPay() const;
     void onCreditGetFromGodBtnClicked();
     void onGiftAnswered(const ResponseGetCreditGift& reply);
 

@@ -4,19 +4,22 @@
 #include "Core/Protocols/Messages/Ranks/Designations.h"
 #include "Core/Protocols/Post.h"
 #include "Engine/Drawing/Sprite.h"
+#include "Logic/Award/AwardPreview.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Bars/UIProgressBar.h"
+#include "Logic/UI/Ctrl/Menus/UIPullDownMenu.h"
 #include "Logic/UI/Ctrl/Pets/Detail/UIPetDetailInfo.h"
 #include "Logic/UI/Ctrl/Ranks/UICellDesig.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/Ctrl/UIPullDownMenu.h"
 #include "Logic/UI/Lists/UITableView.h"
-#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Tips/Tips.h"
 
 #include <algorithm>
 
@@ -24,7 +27,7 @@ namespace qelvo {
 
 namespace {
 
-constexpr engine::Color3 chosenPage{255, 255, 255}, otherPage{166, 166, 166};
+constexpr engine::Color3 chosenPage = colors::white, otherPage = colors::grey;
 
 DesignationManager& manager() {
     return client().designationManager;
@@ -159,7 +162,7 @@ void UIDesignation::changeSeries(int newSeries) {
 void UIDesignation::showSeriesLine() {
     const SeriesProgress progress(series);
     const int room = std::max(progress.levelPoint, 1);
-    lblSeriesLevel->setString("Lv" + std::to_string(progress.level));
+    lblSeriesLevel->setString(level_text(progress.level));
     barEXP->setProgress(std::min(progress.exp, room), room, false, true);
 }
 
@@ -171,7 +174,7 @@ void UIDesignation::showExpTip() const {
     const std::string detail = series == DESIG_SERIES_PVE   ? text("DESIG_SERIES_PVE_GETTED")
                                : series == DESIG_SERIES_PVP ? text("DESIG_SERIES_PVP_GETTED")
                                                             : "";
-    client().uiSystem.showTips(title.c_str(), summary.c_str(), detail.c_str());
+    show_tips(title, summary, detail);
 }
 
 // The list
@@ -195,21 +198,17 @@ void UIDesignation::selectRow(int row) {
     if (seen)
         manager().removeNewDesigId(id);
 
-    if (UICellDesig* previous = cellOf(std::exchange(selectedRow, row))) {
+    if (auto* previous = tabviewDesigs->cellInView<UICellDesig>(std::exchange(selectedRow, row))) {
         previous->playClickedEffect(false, false);
         previous->setCellDark(true);
     }
-    if (UICellDesig* cell = cellOf(row)) {
+    if (auto* cell = tabviewDesigs->cellInView<UICellDesig>(row)) {
         cell->playClickedEffect(true, false);
         cell->setCellDark(false);
         if (seen)
             cell->removeHint();
     }
     showDetail(id);
-}
-
-UICellDesig* UIDesignation::cellOf(int row) const {
-    return row < 0 ? nullptr : dynamic_cast<UICellDesig*>(tabviewDesigs->cellAtIndex(row));
 }
 
 unsigned UIDesignation::numberOfCellsInTableView(engine::TableView*) {
@@ -272,7 +271,7 @@ void UIDesignation::showFigure() {
     if (figureType() < 1)
         return;
     closeFigure();
-    figure = client().npcModule.createNpc(-1, figureType(), 1, 0);
+    figure = display_pet(figureType());
     client().npcModule.setDesignationInfo(*figure, selectedId);
 
     nodeNpcFigure->setVisible(true);
@@ -295,7 +294,7 @@ void UIDesignation::showKinds() const {
         return;
     for (const std::string& name : kinds)
         list += list.empty() ? name : "," + name;
-    client().uiSystem.showTips(title.c_str(), nullptr, list.c_str());
+    show_tips(title, "", list);
 }
 
 void UIDesignation::onClickBtnEquip() {

@@ -35,7 +35,6 @@ private:
 
     void refreshList();
     void selectRow(int row);
-    UICellDesig* cellOf(int row) const;
     unsigned numberOfCellsInTableView(engine::TableView*) override;
     void onCellAtIndex(engine::TableCell* cell, unsigned index) override;
     void onTabCellTouched(UICellBase* cell) override;

@@ -4,6 +4,7 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Sounds.h"
 #include "Logic/UI/Ctrl/Ranks/UICellDesig.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/UISystem.h"
@@ -12,11 +13,10 @@ namespace qelvo {
 
 namespace {
 
-constexpr int slideSound = 2043;
 constexpr float holdTime = 3, moveTime = 0.3f;
 
 engine::Action* slide_to(engine::Point place) {
-    return engine::sequence({engine::call([] { client().playSound(slideSound, false); }),
+    return engine::sequence({engine::call([] { client().playSound(sounds::slide, false); }),
         engine::ease_back_out(engine::move_to(moveTime, place))});
 }
 

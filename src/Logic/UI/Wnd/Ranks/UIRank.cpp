@@ -1,6 +1,5 @@
 #include "Logic/UI/Wnd/Ranks/UIRank.h"
 
-#include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Managers/Ranks/RankManager.h"
@@ -10,9 +9,9 @@
 #include "Logic/UI/Ctrl/Ranks/RankLooks.h"
 #include "Logic/UI/Ctrl/Ranks/UIRankAvatar.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/Motion/Effects.h"
+#include "Logic/UI/Tips/Tips.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Ranks/UICreditGet.h"
 #include "Logic/WorldBroadcast.h"
@@ -32,7 +31,7 @@ RankManager& ranks() {
 }
 
 void show_tip(const char* titleKey, const std::string& detail) {
-    client().uiSystem.showTips(text(titleKey).c_str(), "", detail.c_str());
+    show_tips(text(titleKey), "", detail);
 }
 
 void open_gifts(const ResponseLookCreditGift& reply) {
@@ -124,8 +123,7 @@ void UIRank::refreshView() {
     showOwnStanding();
     rankTabView->reloadData();
     showTitle(pages.currentTitle);
-    run_endless(sprRankTitle,
-        engine::sequence({engine::tint_to(1.2f, COLOR_DARK), engine::tint_to(1.2f, {255, 255, 255})}));
+    tint_between(sprRankTitle, COLOR_DARK, 1.2f);
     refreshArrows();
     pages.scrollToPageImmediately(*rankTabView, pages.currentPage);
     rankTabView->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
@@ -149,8 +147,7 @@ void UIRank::showOwnStanding() {
 }
 
 void UIRank::showTitle(RankTitle title) {
-    show_picture(
-        sprRankTitle, text_format(client().imagePathConfig.getImageSrcPath("RANK_TITLE_IMG_FORMAT"), title));
+    show_picture(sprRankTitle, image_path("RANK_TITLE_IMG_FORMAT", title));
     sprRankTitle->setAnchorPoint({0.5f, 0});
 
     int from = 0, to = 0;

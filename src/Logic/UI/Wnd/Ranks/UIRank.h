@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Logic/UI/Common/VensoMenuCover.h"
 #include "Logic/UI/Motion/FlyPopup.h"
 #include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/Wnd/Ranks/RankTabViewCtrl.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
 namespace qelvo {
 

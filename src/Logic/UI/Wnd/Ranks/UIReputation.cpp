@@ -68,15 +68,12 @@ void UIReputation::onClickBtnCancel() {
 // The list
 
 void UIReputation::selectRow(int row) {
-    if (UICellReputation* previous = cellOf(std::exchange(selectedRow, row)))
+    if (auto* previous = tabView->cellInView<UICellReputation>(std::exchange(selectedRow, row)))
         previous->setChecked(false);
-    if (UICellReputation* cell = cellOf(row))
+    if (auto* cell = tabView->cellInView<UICellReputation>(row))
         cell->setChecked(true);
-    showOnMap(reputations()[row].typeId);
-}
-
-UICellReputation* UIReputation::cellOf(int row) const {
-    return row < 0 ? nullptr : dynamic_cast<UICellReputation*>(tabView->cellAtIndex(row));
+    if (row < std::ssize(reputations()))
+        showOnMap(reputations()[row].typeId);
 }
 
 unsigned UIReputation::numberOfCellsInTableView(engine::TableView*) {
@@ -84,7 +81,7 @@ unsigned UIReputation::numberOfCellsInTableView(engine::TableView*) {
 }
 
 void UIReputation::onCellAtIndex(engine::TableCell* cell, unsigned index) {
-    if (auto* row = dynamic_cast<UICellReputation*>(cell)) {
+    if (auto* row = dynamic_cast<UICellReputation*>(cell); row && index < reputations().size()) {
         row->initWithReputationInfo(reputations()[index]);
         row->setChecked(static_cast<int>(index) == selectedRow);
     }

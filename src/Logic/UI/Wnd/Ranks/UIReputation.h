@@ -6,7 +6,6 @@
 
 namespace qelvo {
 
-class UICellReputation;
 struct ReputationMapInfo;
 
 /// "reputation": what each people thinks of the player, beside a chart on which the selected one's land is
@@ -23,7 +22,6 @@ private:
     void onClickBtnCancel();
 
     void selectRow(int row);
-    UICellReputation* cellOf(int row) const;
     unsigned numberOfCellsInTableView(engine::TableView*) override;
     void onCellAtIndex(engine::TableCell* cell, unsigned index) override;
     void onTabCellTouched(UICellBase* cell) override;

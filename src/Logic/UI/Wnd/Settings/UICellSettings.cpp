@@ -2,7 +2,6 @@
 
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/Sprite.h"
-#include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/UISelectBox.h"
@@ -17,7 +16,7 @@ UICellSettings::UICellSettings() {
 
 void UICellSettings::setContent(const char* icon, const char* title) {
     load_picture_key(sprIcon, icon);
-    lblTitle->setString(client().dictionary.forKey(title));
+    lblTitle->setString(text(title));
 }
 
 void UICellSettings::showCheckBox(bool visible) {

@@ -1,16 +1,13 @@
 #include "Logic/UI/Wnd/Settings/UIExchangeCode.h"
 
 #include "Engine/Drawing/LabelProtocol.h"
-#include "Engine/Drawing/NineSlice.h"
 #include "Engine/Input/Touch.h"
 #include "Foundation/Calls.h"
-#include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Foundation/TextFormat.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/Common/TextField.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/ImagePathConfig.h"
-#include "Logic/UI/UISystem.h"
 
 namespace qelvo {
 
@@ -32,16 +29,8 @@ UIExchangeCode::~UIExchangeCode() {
 }
 
 void UIExchangeCode::onLoaded() {
-    auto* background = engine::create<engine::NineSlice>();
-    background->setSpriteFrame(client().imagePathConfig.getSprFrame("INPUT_BCG"));
-    const engine::Size size = layerEditBox->getContentSize();
-    box = engine::create<engine::EditBox>(size, background);
-    box->setPosition(size.width / 2, size.height / 2);
-    box->setFontSize(22);
-    box->setFontColor({});
-    box->setMaxLength(longest);
+    box = add_text_field(*layerEditBox, {"INPUT_BCG", longest, ""});
     box->setDelegate(this);
-    layerEditBox->addChild(box.get());
 }
 
 void UIExchangeCode::setTitle(const std::string& title) {

@@ -4,7 +4,6 @@
 #include "Core/Profile/UserProfile.h"
 #include "Core/Protocols/Post.h"
 #include "Engine/Drawing/LabelTTF.h"
-#include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Logic/Managers/MusicManager.h"
 #include "Logic/Managers/Social/ProclamationManager.h"
 #include "Logic/Managers/SoundManager.h"
@@ -95,11 +94,11 @@ void UISetting::onShow() {
     refreshLoginStatus();
 
     panels.in();
-    client().updateHideVensoMenuCount(true);
+    menuCover.set(true);
 }
 
 void UISetting::onHide() {
-    client().updateHideVensoMenuCount(false);
+    menuCover.set(false);
 }
 
 // The list

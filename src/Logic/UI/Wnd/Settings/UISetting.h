@@ -3,6 +3,7 @@
 #include "Logic/UI/Lists/UITabViewCtrl.h"
 #include "Logic/UI/Motion/SidePanels.h"
 #include "Logic/UI/UIWndBase.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
 #include <vector>
 
@@ -53,6 +54,7 @@ private:
 
     std::vector<const SettingInfo*> rows;
     bool musicOn = true, soundOn = true;
+    VensoMenuCover menuCover;
 };
 
 } // namespace qelvo

@@ -1,9 +1,8 @@
 #include "Logic/UI/Wnd/Shop/UIExchangePetResult.h"
 
 #include "Foundation/Log.h"
-#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Icons/UIIcon.h"
-#include "Logic/UI/UISystem.h"
 
 #include <algorithm>
 
@@ -31,7 +30,7 @@ UIExchangePetResult::UIExchangePetResult() {
 
 void UIExchangePetResult::onLoaded() {
     for (int i = 0; i < mostIcons; ++i) {
-        auto* icon = dynamic_cast<UIIcon*>(client().uiSystem.createFromLayoutCache("icon"));
+        auto* icon = load_control<UIIcon>("icon");
         if (!check(icon, LogPlace("UIExchangePetResult")))
             return;
 

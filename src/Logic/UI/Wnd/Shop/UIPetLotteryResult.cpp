@@ -9,11 +9,14 @@
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Common/Sounds.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Shop/UIPetLotteryResultCard.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/Motion/Glow.h"
-#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Motion/Effects.h"
 #include "Logic/UI/Wnd/Pets/UIPetLotteryPetDetail.h"
 
 #include <algorithm>
@@ -36,7 +39,7 @@ constexpr Frame frameForMany{{400, 390}, {800, 360}, 1};
 
 constexpr int starsToShine[] = {3, 4, 5}; // by panel number
 constexpr float startY = -50, startScale = 0.5f;
-constexpr int plainSound = 2033, rareSound = 2047;
+constexpr int plainSound = 2033;
 constexpr float secondsUntilAgain = 1, secondsUntilDetail = 2;
 constexpr size_t costTextBytes = 29;
 
@@ -45,7 +48,7 @@ const Frame& frame_for(size_t cards) {
 }
 
 engine::Action* sound_of(const UIPetLotteryResultCard& card) {
-    const int sound = card.getShowPetEffect() ? rareSound : plainSound;
+    const int sound = card.getShowPetEffect() ? sounds::luck : plainSound;
     return engine::call([sound] { client().playSound(sound, false); });
 }
 
@@ -74,8 +77,7 @@ void UIPetLotteryResult::onLoaded() {
 
 void UIPetLotteryResult::createCards() {
     for (int i = 0; i < mostCards; ++i) {
-        auto* card = dynamic_cast<UIPetLotteryResultCard*>(
-            client().uiSystem.createFromLayoutCache("pet_lottery_result_card"));
+        auto* card = load_control<UIPetLotteryResultCard>("pet_lottery_result_card");
         if (!check(card, LogPlace("UIPetLotteryResult")))
             return;
 
@@ -198,12 +200,9 @@ void UIPetLotteryResult::showCost() {
 }
 
 void UIPetLotteryResult::resetLblCost() {
-    constexpr engine::Color3 red{255, 0, 0};
-
     Player& player = client().player;
-    const long long had =
-        costType == CostType::coin ? player.getCoin().getValue() : player.getDiamond().getValue();
-    lblCost->setColor(had < cost ? red : costColor);
+    const bool enough = costType == CostType::coin ? can_pay(player.getCoin(), cost) : has_diamonds(cost);
+    lblCost->setColor(enough ? costColor : colors::pureRed);
 }
 
 void UIPetLotteryResult::onOnceAgainBtnClicked() {

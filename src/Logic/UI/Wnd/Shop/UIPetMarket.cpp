@@ -56,11 +56,11 @@ void UIPetMarket::onLoaded() {
 void UIPetMarket::onShow() {
     chargeStar.circle(*btnCharge);
     popup.in();
-    client().updateHideVensoMenuCount(true);
+    menuCover.set(true);
 }
 
 void UIPetMarket::onHide() {
-    client().updateHideVensoMenuCount(false);
+    menuCover.set(false);
     client().getHintManager()->onRefreshHint(HintManager::freeLottery);
 }
 

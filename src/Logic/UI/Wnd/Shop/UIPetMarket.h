@@ -4,6 +4,7 @@
 #include "Logic/UI/Lists/UITabViewCtrl.h"
 #include "Logic/UI/Motion/FlyPopup.h"
 #include "Logic/UI/UIWndBase.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 #include "Logic/Vip/PetAndMaterialShow.h"
 #include "Logic/Vip/VipExchangeData.h"
 
@@ -49,6 +50,7 @@ private:
 
     std::vector<VipExchangeData> offers;
     int lastBought = 0;
+    VensoMenuCover menuCover;
 };
 
 } // namespace qelvo

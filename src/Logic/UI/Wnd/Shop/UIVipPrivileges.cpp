@@ -11,7 +11,6 @@
 #include "Logic/UI/Ctrl/Shop/UICellVipPrivileges.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/Wnd/Shop/UIDiamondMall.h"
 
@@ -23,10 +22,6 @@ constexpr size_t privilegesInRow = 3;
 
 VipManager& vip() {
     return *client().getVipManager();
-}
-
-std::string picture_of_level(const char* key, int level) {
-    return text_format(client().imagePathConfig.getImageSrcPath(key), level);
 }
 
 } // namespace
@@ -147,7 +142,7 @@ void UIVipPrivileges::setLevel(int level) {
 
     tabviewVipIcon->reloadData(true);
     privileges.setVipLevel(level);
-    load_picture(sprAd, picture_of_level("VIP_AD_PATH", level));
+    load_picture(sprAd, image_path("VIP_AD_PATH", level));
     lblVipPrivileges->setString(text("VIP_PRIVILEGES", level));
 }
 
@@ -157,7 +152,7 @@ unsigned UIVipPrivileges::numberOfCellsInTableView(engine::TableView*) {
 
 void UIVipPrivileges::onCellAtIndex(engine::TableCell* cell, unsigned index) {
     if (auto* icon = dynamic_cast<UICellVipIcon*>(cell)) {
-        icon->setContent(picture_of_level("VIP_LEVEL_ICON", static_cast<int>(index) + 1));
+        icon->setContent(image_path("VIP_LEVEL_ICON", static_cast<int>(index) + 1));
         icon->setCheck(static_cast<int>(index) == selected);
     }
 }

@@ -3,7 +3,7 @@
 #include "Logic/UI/Ctrl/Shop/ChargeStar.h"
 #include "Logic/UI/Lists/UITabViewCtrl.h"
 #include "Logic/UI/Motion/FlyPopup.h"
-#include "Logic/UI/Motion/Glow.h"
+#include "Logic/UI/Motion/FrameLights.h"
 #include "Logic/UI/UIWndBase.h"
 
 #include <vector>

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Logic/UI/Common/VensoMenuCover.h"
+#include "Logic/UI/Ctrl/Menus/UITabButton.h"
 #include "Logic/UI/Ctrl/Social/Messages/MessageRows.h"
-#include "Logic/UI/Ctrl/Team/UITabButton.h"
 #include "Logic/UI/Motion/SidePanels.h"
 #include "Logic/UI/UIWndBase.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
 namespace qelvo {
 

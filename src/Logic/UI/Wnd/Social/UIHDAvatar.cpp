@@ -6,9 +6,9 @@
 #include "Logic/Managers/Social/PlayerAvatarManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UITouchLayer.h"
-#include "Logic/UI/ImagePathConfig.h"
 #include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
@@ -28,8 +28,7 @@ void UIHDAvatar::onLoaded() {
 void UIHDAvatar::setAvatar(const std::string& key, int gender, int characterType, bool showChangeButton) {
     if (!check(gender == 0 || gender == 1, LogPlace("UIHDAvatar")))
         return;
-    const std::string standard =
-        client().imagePathConfig.getImageSrcPath(gender == 0 ? "DEFAULT_HD_AVATAR_A" : "DEFAULT_HD_AVATAR_B");
+    const std::string standard = image_path(gender == 0 ? "DEFAULT_HD_AVATAR_A" : "DEFAULT_HD_AVATAR_B");
     client().getPlayerAvatarManager()->setPlayerAvatarAsync(
         sprAvatar, key, characterType, AvatarSize::large, standard.c_str());
     btnChangeAvatar->setVisible(showChangeButton);

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Logic/UI/Common/VensoMenuCover.h"
 #include "Logic/UI/Lists/UITabViewCtrl.h"
 #include "Logic/UI/Motion/SidePanels.h"
 #include "Logic/UI/UIWndBase.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
 #include <memory>
 #include <vector>

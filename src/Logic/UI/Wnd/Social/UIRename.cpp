@@ -6,6 +6,8 @@
 #include "Engine/Input/Touch.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Common/TextField.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
@@ -18,7 +20,7 @@ namespace {
 
 constexpr int shortest = 3, longest = 7;
 constexpr int noPrice = -1;
-constexpr engine::Color3 affordable{255, 234, 59}, tooDear{228, 35, 35};
+constexpr engine::Color3 affordable = colors::yellow, tooDear = colors::warningRed;
 
 } // namespace
 
@@ -58,7 +60,7 @@ void UIRename::refreshCostInfo() {
         sprCostTypeDiamond->setVisible(true);
     }
 
-    const bool canPay = std::cmp_greater_equal(client().player.getDiamond().getValue(), cost);
+    const bool canPay = has_diamonds(cost);
     lblCost->setColor(canPay ? affordable : tooDear);
     btnOK->setEnabled(canPay, [] { toast("NOT_ENOUGH_DIAMOND"); });
 }

@@ -85,8 +85,7 @@ void UIIncidentSelect::setPortrait(const std::string& path) {
 }
 
 void UIIncidentSelect::onShow() {
-    if (!std::exchange(hidesVensoMenu, true))
-        client().updateHideVensoMenuCount(true);
+    menuCover.set(true);
     choices.in();
     ready = true;
 }
@@ -113,8 +112,7 @@ void UIIncidentSelect::hide() {
 }
 
 void UIIncidentSelect::onHide() {
-    if (std::exchange(hidesVensoMenu, false))
-        client().updateHideVensoMenuCount(false);
+    menuCover.set(false);
 }
 
 } // namespace qelvo

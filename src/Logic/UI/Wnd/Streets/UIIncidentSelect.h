@@ -2,6 +2,7 @@
 
 #include "Logic/UI/Motion/ChoiceRows.h"
 #include "Logic/UI/UIWndBase.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
 #include <unordered_map>
 
@@ -57,7 +58,7 @@ private:
     ChoiceRows choices;
     int selectedTag = 1;
     bool ready = false;
-    bool hidesVensoMenu = false;
+    VensoMenuCover menuCover;
 };
 
 } // namespace qelvo

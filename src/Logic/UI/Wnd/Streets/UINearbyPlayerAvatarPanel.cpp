@@ -5,6 +5,7 @@
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Streets/UICellNearbyPlayerAvatar.h"
+#include "Logic/UI/Lists/Grid.h"
 #include "Logic/UI/Lists/UITableView.h"
 
 namespace qelvo {
@@ -60,7 +61,7 @@ bool UINearbyPlayerAvatarPanel::onTouchBegan(engine::Touch& touch) {
 }
 
 unsigned UINearbyPlayerAvatarPanel::numberOfCellsInTableView(engine::TableView*) {
-    return static_cast<unsigned>((players().size() + columns - 1) / columns);
+    return grid_rows(players().size(), columns);
 }
 
 void UINearbyPlayerAvatarPanel::onCellAtIndex(engine::TableCell* cell, unsigned row) {
@@ -69,11 +70,9 @@ void UINearbyPlayerAvatarPanel::onCellAtIndex(engine::TableCell* cell, unsigned 
         return;
 
     avatars->clearAllAvatars();
-    for (unsigned slot = 0; slot < columns && row * columns + slot < players().size(); ++slot) {
-        const long long id = players()[row * columns + slot].get_player_id();
+    for (int slot = 0; const ResponseNearbyPlayerDetail& player : grid_row(players(), columns, row))
         avatars->setAvatarInfo(
-            static_cast<int>(slot), client().nearbyPlayerManager.getNearbyPlayerCharacterInfo(id));
-    }
+            slot++, client().nearbyPlayerManager.getNearbyPlayerCharacterInfo(player.get_player_id()));
 }
 
 } // namespace qelvo

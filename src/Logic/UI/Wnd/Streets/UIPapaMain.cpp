@@ -33,7 +33,7 @@ Gps* gps() {
     return Device::getCurrentDevice()->getGps();
 }
 
-void inform(const char* title, const char* message) {
+void inform_titled(const char* title, const char* message) {
     client().uiSystem.MsgBox(title, message, nullptr, {text("BUTTON_OK")});
 }
 
@@ -126,7 +126,7 @@ void UIPapaMain::reportLocation(const LocationCoordinate& location) {
     const auto onReply = [this](ResponsePapaUploadPosition& reply) {
         const int ret = reply.get_ret();
         if (ret == ResponsePapaUploadPosition::notOpen || ret == ResponsePapaUploadPosition::over) {
-            inform("啪啪",
+            inform_titled("啪啪",
                 ret == ResponsePapaUploadPosition::notOpen ? "啪啪活动未开启！" : "啪啪活动已经结束！");
             lblMate->setVisible(false);
         } else if (lblMate->isVisible()) {
@@ -178,9 +178,9 @@ void UIPapaMain::requestAward() {
             client().uiSystem.openWnd("papa_lottery");
             return showPartner(reply);
         case ResponsePapaResult::nobody:
-            return inform("失败", "很遗憾，失败了哦，可能附近没有人在啪啪，找个好友一起啪一下吧。");
+            return inform_titled("失败", "很遗憾，失败了哦，可能附近没有人在啪啪，找个好友一起啪一下吧。");
         case ResponsePapaResult::noDrawsLeft:
-            inform("啪啪", "匹配成功，但是您的剩余奖励次数为零，不能进行抽奖！");
+            inform_titled("啪啪", "匹配成功，但是您的剩余奖励次数为零，不能进行抽奖！");
             return showPartner(reply);
         }
     };

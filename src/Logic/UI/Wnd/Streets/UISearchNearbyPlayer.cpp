@@ -2,12 +2,11 @@
 
 #include "Engine/Controls/EditBox.h"
 #include "Engine/Drawing/LabelTTF.h"
-#include "Engine/Drawing/NineSlice.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/TextField.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/ImagePathConfig.h"
 
 namespace qelvo {
 
@@ -59,7 +58,8 @@ UISearchNearbyPlayer::UISearchNearbyPlayer() {
 UISearchNearbyPlayer::~UISearchNearbyPlayer() = default;
 
 void UISearchNearbyPlayer::onLoaded() {
-    addNameField();
+    nameField =
+        add_text_field(*layerEditBox, {"EDIT_BOX_BG", longestName, text("NEARBY_SEARCH_PLAYER_NAME")});
     lblSex->setString(text("SEARCH_SEX"));
     lblState->setString(text("SEARCH_STATE"));
     lblFightPoint->setString(text("SEARCH_FIGHT_POINT"));
@@ -77,25 +77,10 @@ void UISearchNearbyPlayer::onLoaded() {
         windowFilter = everybody;
 }
 
-void UISearchNearbyPlayer::addNameField() {
-    auto* background = engine::create<engine::NineSlice>();
-    background->setSpriteFrame(client().imagePathConfig.getSprFrame("EDIT_BOX_BG"));
-
-    nameField = engine::create<engine::EditBox>(layerEditBox->getContentSize(), background);
-    nameField->setFontSize(22);
-    nameField->setFontColor({255, 255, 255});
-    nameField->setPlaceHolder(text("NEARBY_SEARCH_PLAYER_NAME"));
-    nameField->setMaxLength(longestName);
-    layerEditBox->addChild(nameField.get());
-}
-
 void UISearchNearbyPlayer::onShow() {
     for (size_t group = 0; group < groupCount; ++group)
         if (const auto chosen = filterButtons.find(windowFilter[group]); chosen != filterButtons.end())
             groups[group].selectTabButtons(chosen->second);
-
-    const engine::Size size = layerEditBox->getContentSize();
-    nameField->setPosition(size.width / 2, size.height / 2);
 }
 
 void UISearchNearbyPlayer::onOK() {

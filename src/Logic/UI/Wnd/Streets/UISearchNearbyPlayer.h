@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Logic/UI/Ctrl/Team/UITabButton.h"
+#include "Logic/UI/Ctrl/Menus/UITabButton.h"
 #include "Logic/UI/UIWndBase.h"
 
 #include <array>
@@ -24,7 +24,6 @@ private:
     static constexpr size_t groupCount = 3; // gender, state, strength
 
     void onShow() override;
-    void addNameField();
     void onOK();
 
     engine::Node* layerEditBox = nullptr;

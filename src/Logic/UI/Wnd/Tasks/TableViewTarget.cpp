@@ -4,15 +4,7 @@
 #include "Logic/UI/Ctrl/Tasks/UICellTaskProgress.h"
 #include "Logic/UI/Lists/UITableView.h"
 
-#include <cmath>
-
 namespace qelvo {
-
-namespace {
-
-constexpr float heightOfNoRow = 20, rowGap = 5;
-
-} // namespace
 
 void TableViewTarget::refresh(UITableView& table, const VisibleTask* task) {
     rows.clear();
@@ -28,13 +20,7 @@ unsigned TableViewTarget::numberOfCellsInTableView(engine::TableView*) {
 
 engine::Size TableViewTarget::tableCellSizeForIndex(engine::TableView* table, unsigned index) {
     const auto* cell = dynamic_cast<UICellTaskProgress*>(static_cast<UITableView*>(table)->getCellInstance());
-    if (!cell)
-        return {};
-    if (index >= rows.size())
-        return {cell->getCellWidth(), heightOfNoRow};
-
-    const float textHeight = heights.of(rows[index].desc, cell->getDescFrontSize(), cell->getDescDimensions());
-    return {cell->getCellWidth(), std::trunc(textHeight + rowGap)};
+    return cell ? cell->sizeFor(index < rows.size() ? &rows[index] : nullptr, heights) : engine::Size();
 }
 
 void TableViewTarget::onCellAtIndex(engine::TableCell* cell, unsigned index) {

@@ -6,8 +6,8 @@
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/Task/TaskModule.h"
+#include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Tasks/UITaskReward.h"
-#include "Logic/UI/ImagePathConfig.h"
 
 namespace qelvo {
 
@@ -27,10 +27,6 @@ constexpr struct {
 };
 constexpr int buffTypes = 8;
 
-std::string icon(const std::string& key) {
-    return client().imagePathConfig.getImageSrcPath(key.c_str());
-}
-
 } // namespace
 
 std::vector<PromisedReward> list_rewards(const TaskReward& reward) {
@@ -39,9 +35,9 @@ std::vector<PromisedReward> list_rewards(const TaskReward& reward) {
 
     for (const auto& kind : amounts)
         if (reward.*kind.amount > 0)
-            list.push_back({icon(kind.icon), text_format("+%d", reward.*kind.amount)});
+            list.push_back({image_path(kind.icon), text_format("+%d", reward.*kind.amount)});
     if (reward.reward_id != -1)
-        list.push_back({icon("TASK_REWARD_ICON_PET"), text("TASK_RANDOM_PET")});
+        list.push_back({image_path("TASK_REWARD_ICON_PET"), text("TASK_RANDOM_PET")});
     if (!reward.certain_pet.empty())
         if (const NpcType& pet = client().npcModule.getNpcTypeById(reward.certain_pet[0]); pet.figure)
             list.push_back({pet.figure->icon, text_format("%sx%d", pet.name, reward.certain_pet[1])});
@@ -59,7 +55,8 @@ std::vector<PromisedReward> list_rewards(const TaskReward& reward) {
     const MissionBuffReward& buff = tables.getMissionBuff(reward.mission_buff_id);
     if (buff.buff_id != -1 && buff.buff_type >= 1 && buff.buff_type <= buffTypes) {
         const char letter = static_cast<char>('A' + buff.buff_type - 1);
-        list.push_back({icon(std::string("PATH_BUFF_ICON_") + letter), buff_text(buff.buff_type, buff.percentage)});
+        list.push_back({image_path(text_format("PATH_BUFF_ICON_%c", letter).c_str()),
+            buff_text(buff.buff_type, buff.percentage)});
     }
     return list;
 }

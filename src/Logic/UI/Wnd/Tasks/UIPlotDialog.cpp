@@ -11,6 +11,7 @@
 #include "Logic/Managers/MusicManager.h"
 #include "Logic/Managers/SoundManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
@@ -95,16 +96,13 @@ void UIPlotDialog::initUI() {
 }
 
 void UIPlotDialog::onShow() {
-    // Once, although one dialogue may follow the other in the open window.
-    if (!std::exchange(hidesVensoMenu, true))
-        client().updateHideVensoMenuCount(true);
+    menuCover.set(true);
     startPlay();
 }
 
 void UIPlotDialog::onHide() {
     resetUI();
-    if (std::exchange(hidesVensoMenu, false))
-        client().updateHideVensoMenuCount(false);
+    menuCover.set(false);
 
     // Closed from outside: the story has to go on, but not in the middle of a change of scene.
     if (!std::exchange(finished, true)) {
@@ -207,7 +205,8 @@ bool UIPlotDialog::play() {
     const bool leftSpeaks = line.position == 0;
     playMusic(line);
     setBackground(line.background);
-    if (!setSpearkerImage(left, line.leftSpeaker, leftSpeaks) || !setSpearkerImage(right, line.rightSpeaker, !leftSpeaks))
+    if (!setSpearkerImage(left, line.leftSpeaker, leftSpeaks) ||
+        !setSpearkerImage(right, line.rightSpeaker, !leftSpeaks))
         return false;
 
     sprSkip->setVisible(!line.keyLine);
@@ -216,7 +215,8 @@ bool UIPlotDialog::play() {
     presentSpeaker(left, line.leftSpeaker, leftSpeaks);
     presentSpeaker(right, line.rightSpeaker, !leftSpeaks);
 
-    const bool narration = line.leftSpeaker == PlotManager::narrator && line.rightSpeaker == PlotManager::narrator;
+    const bool narration =
+        line.leftSpeaker == PlotManager::narrator && line.rightSpeaker == PlotManager::narrator;
     textArea.goHome({narration ? -textShift / 2 : leftSpeaks ? 0 : -textShift, 0});
     std::string words = line.content;
     plots().replaceTitle(words);
@@ -259,7 +259,7 @@ void UIPlotDialog::setBackground(const std::string& path) {
     if (path == "hold")
         return;
     clear_picture(background.node);
-    background.node->setVisible(!path.empty() && load_picture(background.node, path));
+    show_picture(background.node, path);
     background.node->setScale(backgroundScale);
 }
 
@@ -286,7 +286,7 @@ void UIPlotDialog::presentSpeaker(Speaker& speaker, int id, bool active) {
         speaker.node->runAction(engine::move_to(speakerSlideSeconds, speaker.home));
     }
     speaker.node->runAction(engine::scale_to(speakerScaleSeconds, active ? 1 : listenerScale));
-    speaker.node->setColor(active ? engine::Color3{} : listenerColor);
+    speaker.node->setColor(active ? colors::white : listenerColor);
 }
 
 void UIPlotDialog::playEffects(const Line& line) {
@@ -315,15 +315,16 @@ void UIPlotDialog::stopShaking() {
 /// The typewriter: uncovers the text in cells as wide as the font is high.
 void UIPlotDialog::changeDialogRect() {
     const auto [width, height] = clipper->getContentSize();
-    const float cell = std::max(1.f, lblContent->getFontSize()), textHeight = lblContent->getStringSize().height;
+    const float cell = std::max(1.f, lblContent->getFontSize()),
+                textHeight = lblContent->getStringSize().height;
     const int cellsPerLine = static_cast<int>(width / cell) + 1;
     const int textLines = std::clamp(static_cast<int>(textHeight / cell), 1, mostTextLines);
     const float lineHeight = textHeight / static_cast<float>(textLines);
 
     const float fullHeight = static_cast<float>(typedCells / cellsPerLine) * lineHeight;
     const float typedWidth = static_cast<float>(typedCells % cellsPerLine) * cell;
-    clipper->setStencil(
-        {{0, height - fullHeight, width, fullHeight}, {0, height - fullHeight - lineHeight, typedWidth, lineHeight}});
+    clipper->setStencil({{0, height - fullHeight, width, fullHeight},
+        {0, height - fullHeight - lineHeight, typedWidth, lineHeight}});
 
     if (typedCells++ < cellsPerLine * textLines)
         return;

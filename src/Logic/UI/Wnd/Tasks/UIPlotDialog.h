@@ -2,6 +2,7 @@
 
 #include "Logic/Managers/Tasks/PlotManager.h"
 #include "Logic/UI/UIWndBase.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
 namespace qelvo::engine {
 class ClipNode;
@@ -86,7 +87,7 @@ private:
     bool finished = true;
     bool skipRequested = false;
     bool playsOwnMusic = false;
-    bool hidesVensoMenu = false;
+    VensoMenuCover menuCover;
 };
 
 } // namespace qelvo

@@ -27,12 +27,11 @@ bool in_basecamp() {
     return client().sceneManager.getRunningSceneName() == "basecamp";
 }
 
-void show_blinking(UIControlButton& button, bool visible) {
+void show_throbbing(UIControlButton& button, bool visible) {
     button.setVisible(visible);
     button.stopAllActions();
     if (visible)
-        run_endless(&button,
-            engine::sequence({engine::tint_to(0.8f, {50, 50, 50}), engine::tint_to(0.8f, {255, 255, 255})}));
+        tint_between(&button, {50, 50, 50}, 0.8f);
 }
 
 } // namespace
@@ -85,13 +84,13 @@ void UITasks::onLoaded() {
 }
 
 void UITasks::onShow() {
-    client().updateHideVensoMenuCount(true);
+    menuCover.set(true);
 }
 
 void UITasks::onHide() {
     leaving = true;
     resetUI();
-    client().updateHideVensoMenuCount(false);
+    menuCover.set(false);
 }
 
 void UITasks::moveInAction() {
@@ -327,8 +326,8 @@ void UITasks::setDetail(const VisibleTask& task) {
     btnAccept->setVisible(state == TaskState::acceptable);
     btnGiveUp->setVisible(state == TaskState::performed);
     btnFinish->setVisible(atTaskPoint && state == TaskState::completed);
-    show_blinking(*btnHandIn, atTaskPoint && state == TaskState::performed && task.hasHandInProgress());
-    show_blinking(*btnChoice, atTaskPoint && task.hasChoice());
+    show_throbbing(*btnHandIn, atTaskPoint && state == TaskState::performed && task.hasHandInProgress());
+    show_throbbing(*btnChoice, atTaskPoint && task.hasChoice());
     btnGoto->setVisible(!atTaskPoint && task.gotoChapter() != -1 && in_basecamp());
     lblLimit->setVisible(state == TaskState::unacceptable);
     lblLimit->setString(task.getAcceptConditionDesc());
@@ -351,8 +350,8 @@ void UITasks::refreshCount() {
 void UITasks::hideButtons() {
     for (UIControlButton* button : {btnAccept, btnGiveUp, btnFinish, btnGoto})
         button->setVisible(false);
-    show_blinking(*btnHandIn, false);
-    show_blinking(*btnChoice, false);
+    show_throbbing(*btnHandIn, false);
+    show_throbbing(*btnChoice, false);
 }
 
 // Buttons

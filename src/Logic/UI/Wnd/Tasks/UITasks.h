@@ -4,6 +4,7 @@
 #include "Logic/UI/Lists/UIExpandableView.h"
 #include "Logic/UI/Motion/SidePanels.h"
 #include "Logic/UI/UIWndBase.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 #include "Logic/UI/Wnd/Tasks/TableViewTarget.h"
 #include "Logic/UI/Wnd/Tasks/TaskBooks.h"
 #include "Logic/UI/Wnd/Tasks/TaskRewardStrip.h"
@@ -104,6 +105,7 @@ private:
     int bookToReopen = -1;
     bool firstRefresh = true, firstRefreshOfAccepted = true;
     bool leaving = false;
+    VensoMenuCover menuCover;
 };
 
 } // namespace qelvo

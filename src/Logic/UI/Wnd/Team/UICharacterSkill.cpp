@@ -6,7 +6,10 @@
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Common/Sounds.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Team/SkillTips.h"
 #include "Logic/UI/Ctrl/Team/UISkillContractNode.h"
 #include "Logic/UI/Ctrl/Team/UISkillGroove.h"
@@ -14,7 +17,6 @@
 #include "Logic/UI/Ctrl/Texts/UILabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Motion/Effects.h"
-#include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
 
 #include <algorithm>
@@ -23,9 +25,8 @@ namespace qelvo {
 
 namespace {
 
-constexpr engine::Color3 gold = UISkillTree::levelColor, green{40, 225, 75}, warningRed{228, 35, 35};
-constexpr engine::Color3 plainRed{255, 0, 0}, stagedGreen{0, 255, 0}, tipGrey{80, 80, 80}, white{};
-constexpr int stepSound = 2001, cannotPaySound = 2017;
+constexpr engine::Color3 gold = UISkillTree::levelColor;
+constexpr engine::Color3 stagedGreen{0, 255, 0};
 
 constexpr float flipHalf = 0.2f; // seconds
 constexpr engine::Point learnPanelRise{0, 90};
@@ -144,7 +145,7 @@ void UICharacterSkill::subscribe() {
     staged.onRefused = [](const StagedSkills::Refusal& refusal) {
         toast_text(refusal.message);
         if (refusal.cannotPay)
-            client().playSound(cannotPaySound, false);
+            client().playSound(sounds::refusal, false);
     };
     registerListenEvent(skills().skillsUpdatedEvent, [this](bool) {
         staged.clear();
@@ -161,7 +162,7 @@ void UICharacterSkill::subscribe() {
 void UICharacterSkill::onShow() {
     refreshUI();
     panels.in();
-    client().updateHideVensoMenuCount(true);
+    menuCover.set(true);
 }
 
 /// The window is kept, but its actions and timers are gone: nothing may stay half done.
@@ -175,7 +176,7 @@ void UICharacterSkill::onHide() {
     resetTip();
     grooves->hideFlyingIcon();
     straighten(skillTree);
-    client().updateHideVensoMenuCount(false);
+    menuCover.set(false);
 }
 
 void UICharacterSkill::refreshUI() {
@@ -348,15 +349,16 @@ void UICharacterSkill::clickSkillSubBtn(UISkillNode* node) {
 
 /// Who presses again and again is told once that holding does the same.
 void UICharacterSkill::countPress(Stepper& stepper, const char* tipKey) {
-    client().playSound(stepSound, false);
+    client().playSound(sounds::click, false);
     if (++stepper.presses <= pressesBeforeTip || std::exchange(tipShown, true))
         return;
 
     lblSkillTip->setString(text(tipKey));
     lblSkillTip->setVisible(true);
     lblSkillTip->stopAllActions();
-    lblSkillTip->runAction(engine::sequence({engine::tint_to(1, tipGrey), engine::tint_to(1, white),
-        engine::tint_to(1, tipGrey), engine::hide(), engine::tint_to(1, white)}));
+    lblSkillTip->runAction(
+        engine::sequence({engine::tint_to(1, colors::dim), engine::tint_to(1, colors::white),
+            engine::tint_to(1, colors::dim), engine::hide(), engine::tint_to(1, colors::white)}));
 }
 
 void UICharacterSkill::resetTip() {
@@ -377,12 +379,7 @@ void UICharacterSkill::onClickBtnExit() {
     if (!grooves->isEmpty())
         return leave();
 
-    client().uiSystem.MsgBox(text("TITLE_OF_INFORMATION"), text("SKILL_EXIT_HINT_EQUIP"),
-        alive.only([this](int button) {
-            if (button == 1)
-                leave();
-        }),
-        {text("BUTTON_CANCEL"), text("BUTTON_OK")});
+    confirm(text("SKILL_EXIT_HINT_EQUIP"), alive.only([this] { leave(); }));
 }
 
 void UICharacterSkill::leave() {
@@ -434,7 +431,7 @@ void UICharacterSkill::refreshDetail() {
 void UICharacterSkill::refreshTotals() {
     const auto show = [](engine::LabelTTF* label, int price, long long have) {
         label->setString(std::to_string(price));
-        label->setColor(have < price ? plainRed : gold);
+        label->setColor(have < price ? colors::pureRed : gold);
     };
     const StagedSkills::Means means = players_means();
     show(lblTotalCoinCost, staged.getCoins(), means.coins);
@@ -447,12 +444,12 @@ void UICharacterSkill::refreshSP() {
     lblTotalSp->stopAllActions();
     if (left < 1) {
         lblTotalSp->setOpacity(255);
-        lblTotalSp->setColor(warningRed);
+        lblTotalSp->setColor(colors::warningRed);
         return;
     }
 
-    lblTotalSp->setColor(staged.getList().empty() ? gold : green);
-    run_endless(lblTotalSp, engine::sequence({engine::fade_to(0.9f, 255), engine::fade_to(0.9f, 150)}));
+    lblTotalSp->setColor(staged.getList().empty() ? gold : colors::green);
+    fade_between(lblTotalSp, 255, 150, 0.9f);
 }
 
 void UICharacterSkill::refreshButtons() {

@@ -1,9 +1,10 @@
 #pragma once
 
 #include "Logic/Managers/Team/StagedSkills.h"
-#include "Logic/UI/Ctrl/Team/UITabButton.h"
+#include "Logic/UI/Ctrl/Menus/UITabButton.h"
 #include "Logic/UI/Motion/SidePanels.h"
 #include "Logic/UI/UIWndBase.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 #include "Logic/UI/Wnd/Team/SkillGrooves.h"
 
 #include <optional>
@@ -103,6 +104,7 @@ private:
     std::vector<int> levelsToAnimate; // skills that rose together; no raising until all have shown it
     float holdTime = 0;
     bool tipShown = false;
+    VensoMenuCover menuCover;
 };
 
 } // namespace qelvo

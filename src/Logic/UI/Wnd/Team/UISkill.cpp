@@ -46,12 +46,12 @@ void UISkill::onLoaded() {
 }
 
 void UISkill::onShow() {
-    client().updateHideVensoMenuCount(true);
+    menuCover.set(true);
 }
 
 void UISkill::onHide() {
     onClickStudy = nullptr;
-    client().updateHideVensoMenuCount(false);
+    menuCover.set(false);
 }
 
 } // namespace qelvo

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Logic/UI/UIWndBase.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
 namespace qelvo {
 
@@ -36,6 +37,7 @@ private:
     UIResBarVipDiamond* resDiamondBar = nullptr;
 
     std::function<void()> onClickStudy;
+    VensoMenuCover menuCover;
 };
 
 } // namespace qelvo

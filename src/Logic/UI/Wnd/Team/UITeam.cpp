@@ -13,6 +13,7 @@
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Pets/UICellPetCommon.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Lists/UITableView.h"
@@ -77,11 +78,11 @@ void UITeam::onLoaded() {
 void UITeam::onShow() {
     teamCtrl->show();
     refresh();
-    client().updateHideVensoMenuCount(true);
+    menuCover.set(true);
 }
 
 void UITeam::onHide() {
-    client().updateHideVensoMenuCount(false);
+    menuCover.set(false);
 }
 
 void UITeam::refresh() {
@@ -137,7 +138,7 @@ void UITeam::leadOn(ClickedButton button) {
 
 void UITeam::openBag(ShowAbilityMode mode) {
     UISystem& ui = client().uiSystem;
-    if (UITeam* team = ui.isWndCreated("team") ? ui.getWnd<UITeam>("team") : nullptr)
+    if (UITeam* team = existing_window<UITeam>("team"))
         team->playerHideAction();
 
     engine::Director::instance().getRunningScene()->after(0.3f, [&ui, mode] {

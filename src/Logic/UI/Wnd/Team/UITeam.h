@@ -3,6 +3,7 @@
 #include "Logic/UI/Ctrl/Pets/PetRows.h"
 #include "Logic/UI/Ctrl/Team/UITeamCtrl.h"
 #include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
 #include <array>
 
@@ -76,6 +77,7 @@ private:
 
     SidePanels panels;
     PetsTableView rows{*this};
+    VensoMenuCover menuCover;
 };
 
 } // namespace qelvo

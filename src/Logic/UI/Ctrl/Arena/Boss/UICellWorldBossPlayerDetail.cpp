@@ -6,6 +6,7 @@
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
+#include "Logic/UI/Tips/Tips.h"
 #include "Logic/UI/UISystem.h"
 
 namespace qelvo {
@@ -34,12 +35,11 @@ void UICellWorldBossPlayerDetail::setSpriteBack(const std::string& imageKey) {
 }
 
 void UICellWorldBossPlayerDetail::setLv(int level) {
-    labelLV->setString(text_format("%s%d", "Lv.", level));
+    labelLV->setString(text_format("Lv.%d", level));
 }
 
 void UICellWorldBossPlayerDetail::setPet(const std::string& imagePath) {
-    if (!imagePath.empty())
-        load_picture(sprPet, imagePath);
+    load_picture(sprPet, imagePath);
 }
 
 void UICellWorldBossPlayerDetail::showBattleNow(bool visible) {
@@ -64,8 +64,7 @@ void UICellWorldBossPlayerDetail::setCost(const std::string& cost) {
 }
 
 void UICellWorldBossPlayerDetail::setProfession(const std::string& imagePath) {
-    if (!imagePath.empty())
-        load_picture(sprProfession, imagePath);
+    load_picture(sprProfession, imagePath);
 }
 
 void UICellWorldBossPlayerDetail::setProfessionInfo(std::string title, std::string detail) {
@@ -77,7 +76,7 @@ void UICellWorldBossPlayerDetail::onBtnClickedProfession(engine::Control*, unsig
     if (event != engine::Control::touchDown)
         client().uiSystem.hideTips();
     else if (!tipsTitle.empty())
-        client().uiSystem.showTips(tipsTitle.c_str(), nullptr, tipsDetail.c_str());
+        show_tips(tipsTitle, "", tipsDetail);
 }
 
 } // namespace qelvo

@@ -4,17 +4,16 @@
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Ctrl/Ranks/RankLooks.h"
 #include "Logic/UI/Ctrl/Social/UIPlayerPortrait.h"
 #include "Logic/UI/Ctrl/Texts/UILabelTTF.h"
-#include "Logic/UI/ImagePathConfig.h"
 
 namespace qelvo {
 
 namespace {
 
-constexpr const char* medals[] = {"RANK_NUM_A", "RANK_NUM_B", "RANK_NUM_C"};
-constexpr float avatarScale = 0.85f;
 constexpr float legionTextX = 100;
 constexpr size_t lineBytes = 49;
 
@@ -54,11 +53,8 @@ void UICellWorldBossRank::initUI(const WorldBossRankCellData& player) {
     set_line(lblRound, "LBL_WORLD_BOSS_RANK_ROUND", player.round);
     lblFightPower->setVisible(false);
 
-    show_picture(sprRankTitle,
-        text_format(client().imagePathConfig.getImageSrcPath("RANK_TITLE_SMALL_IMG_FORMAT"), player.titleId));
-    portrait->setAvatar(player.titleId, player.avatar, player.gender);
-    portrait->setLevel(player.level);
-    portrait->setAvatarScale(avatarScale);
+    show_picture(sprRankTitle, image_path("RANK_TITLE_SMALL_IMG_FORMAT", player.titleId));
+    portrait->setPlayerInRow(player.titleId, player.avatar, player.gender, player.level);
     showPlace();
 }
 
@@ -76,17 +72,14 @@ void UICellWorldBossRank::initUI(const LegionWarRankCellData& legion) {
 }
 
 void UICellWorldBossRank::showPlace() {
-    const unsigned row = getIdx();
-    const bool hasMedal = row < std::size(medals);
-    sprRankHigh->setVisible(hasMedal);
-    sprRankNum->setVisible(hasMedal);
-    sprRankLow->setVisible(!hasMedal);
-    lblRankNum->setVisible(!hasMedal);
+    const int place = static_cast<int>(getIdx()) + 1;
+    show_medal(*sprRankNum, place);
 
-    if (hasMedal)
-        load_picture_key(sprRankNum, medals[row]);
-    else
-        lblRankNum->setString(std::to_string(row + 1));
+    const bool hasMedal = sprRankNum->isVisible();
+    sprRankHigh->setVisible(hasMedal);
+    set_visible({sprRankLow, lblRankNum}, !hasMedal);
+    if (!hasMedal)
+        lblRankNum->setString(std::to_string(place));
 }
 
 } // namespace qelvo

@@ -5,16 +5,11 @@
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Managers/Arena/Boss/WorldBossData.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Sounds.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
 #include "Logic/UI/Wnd/Pets/UIPetLotteryPetDetail.h"
 
 namespace qelvo {
-
-namespace {
-
-constexpr int touchSound = 2001;
-
-} // namespace
 
 UICtrlWorldBossChallenge::UICtrlWorldBossChallenge() {
     bind("node%d", nodes);
@@ -42,7 +37,7 @@ NpcFigure* UICtrlWorldBossChallenge::figureAt(int slot) const {
 void UICtrlWorldBossChallenge::onTouchEnded(engine::Touch& touch) {
     for (int slot = slotCount - 1; slot >= 0; --slot) {
         if (figure_covers(figureAt(slot), touch.getLocation())) {
-            client().playSound(touchSound, false);
+            client().playSound(sounds::click, false);
             showPetDetail(slot);
             return;
         }
@@ -50,15 +45,10 @@ void UICtrlWorldBossChallenge::onTouchEnded(engine::Touch& touch) {
 }
 
 void UICtrlWorldBossChallenge::showPetDetail(int touchedSlot) const {
-    PetList pets;
-    int page = 0;
-    for (int slot = 0; slot < slotCount; ++slot) {
-        if (slot == touchedSlot)
-            page = static_cast<int>(pets.size());
-        if (const NpcFigure* figure = figureAt(slot))
-            pets.push_back(figure->getNpc());
-    }
-    open_pet_pager(pets, page);
+    PetList lineUp;
+    for (int slot = 0; slot < slotCount; ++slot)
+        lineUp.push_back(figureAt(slot) ? figureAt(slot)->getNpc() : nullptr);
+    open_line_up_pager(lineUp, touchedSlot);
 }
 
 } // namespace qelvo

@@ -7,6 +7,7 @@
 #include "Foundation/StyleString/AsTyped.h"
 #include "Logic/Managers/Arena/ArenaSeats.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Ctrl/Social/UIPlayerPortrait.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Arena/Ladder/UITeamDetail.h"
@@ -15,7 +16,7 @@ namespace qelvo {
 
 namespace {
 
-constexpr engine::Color3 lockedColor{180, 180, 180}, openColor{40, 225, 75}, ownColor{255, 234, 59};
+constexpr engine::Color3 lockedColor{180, 180, 180}, openColor = colors::green, ownColor = colors::yellow;
 
 void open_seat(const ArenaNode& seat, long long arenaId) {
     const long long holder = seat.type == ArenaNode::petTeam  ? seat.teamId

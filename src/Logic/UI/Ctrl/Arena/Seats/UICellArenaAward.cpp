@@ -4,7 +4,6 @@
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
-#include "Logic/UI/ImagePathConfig.h"
 #include "Logic/Vip/VipTables.h"
 
 namespace qelvo {
@@ -28,11 +27,9 @@ void UICellArenaAward::setAward(const ArenaAward::LayerAward& award) {
     lblLayer->setString(cut_utf8(text("ARENA_LAYER_HINT", award.layerIndex + 1LL), layerBytes));
     lblCoin->setString(std::to_string(award.coin));
 
-    const AwardUIInfo pets =
-        award.randomPet
-            ? AwardUIInfo{.iconPath = client().imagePathConfig.getImageSrcPath("SPR_UNKNOW_NPC_ICON"),
-                  .amountText = text("ARENA_RADOM_PET")}
-            : pets_entry(award.petTypeId, award.petCount);
+    const AwardUIInfo pets = award.randomPet ? AwardUIInfo{.iconPath = image_path("SPR_UNKNOW_NPC_ICON"),
+                                                   .amountText = text("ARENA_RADOM_PET")}
+                                             : pets_entry(award.petTypeId, award.petCount);
     lblPet->setString(pets.amountText);
     show_picture(sprPet, pets.iconPath);
     sprPet->setScale(petScale);

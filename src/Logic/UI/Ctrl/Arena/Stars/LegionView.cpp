@@ -3,8 +3,8 @@
 #include "Engine/Drawing/NineSlice.h"
 #include "Logic/Managers/Arena/LegionWarManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Arena/UILegion.h"
-#include "Logic/UI/ImagePathConfig.h"
 
 #include <cmath>
 #include <limits>
@@ -27,7 +27,7 @@ bool LegionView::init() {
 
 void LegionView::initLegionView() {
     throneLine = engine::create<engine::NineSlice>();
-    throneLine->init(client().imagePathConfig.getImageSrcPath("LEGION_WAR_LINE"));
+    throneLine->init(image_path("LEGION_WAR_LINE"));
     throneLine->setVisible(false);
     addChild(throneLine);
 }

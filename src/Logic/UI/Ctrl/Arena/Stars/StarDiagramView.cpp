@@ -12,7 +12,6 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
-#include "Logic/UI/ImagePathConfig.h"
 
 #include <GLES2/gl2.h>
 #include <algorithm>
@@ -49,8 +48,7 @@ void StarDiagramView::initView() {
 
 void StarDiagramView::initRenderTexture() {
     starLayer = engine::create<engine::SpriteBatch>();
-    starLayer->setTexture(
-        engine::TextureCache::instance().load(client().imagePathConfig.getImageSrcPath("STAR_SMALL_PNG")));
+    starLayer->setTexture(engine::TextureCache::instance().load(image_path("STAR_SMALL_PNG")));
     blinkLayer = engine::create<engine::SpriteBatch>();
     blinkLayer->setTexture(client().animationManager.getAnimationTexture(blinkAnimation));
 

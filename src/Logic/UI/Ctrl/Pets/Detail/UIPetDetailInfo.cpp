@@ -5,6 +5,7 @@
 #include "Logic/Managers/Pets/PetManualManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Pets/Detail/UIPetObtain.h"
 #include "Logic/UI/Ctrl/Pets/Detail/UIPetSkillIcons.h"
@@ -120,8 +121,7 @@ void UIPetDetailInfo::setContent(const std::shared_ptr<Npc>& newPet) {
 void UIPetDetailInfo::showCamp(int camp) {
     for (const engine::Node* marks : layerXuetong)
         for (int tag = 0; tag < campMarks; ++tag)
-            if (engine::Node* mark = marks->getChildByTag(tag))
-                mark->setVisible(tag == camp);
+            show_child(*marks, tag, tag == camp);
 
     // Unknown camps look like the last one, which has no mark either.
     const size_t look = std::min(static_cast<size_t>(camp), std::size(BCG_PET_ANCESTRY) - 1);
@@ -129,9 +129,9 @@ void UIPetDetailInfo::showCamp(int camp) {
 }
 
 void UIPetDetailInfo::showMainNpcInfo(bool visible) {
-    for (engine::Node* part : std::initializer_list<engine::Node*>{sprProfession[0], sprProfession[1],
-             petSkillDetail, nodeEvasion, nodeCritical, layerXuetong[0], layerXuetong[1]})
-        part->setVisible(visible);
+    set_visible({sprProfession[0], sprProfession[1], petSkillDetail, nodeEvasion, nodeCritical,
+                    layerXuetong[0], layerXuetong[1]},
+        visible);
     petFigure->setPartVisible(visible, visible);
     if (lblFigureOnly)
         lblFigureOnly->setVisible(!visible);

@@ -1,7 +1,6 @@
 #include "Logic/UI/Ctrl/Pets/Detail/UIPetObtain.h"
 
 #include "Core/Npc/Npc.h"
-#include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Managers/JumpManager.h"
 #include "Logic/Shortcuts.h"
@@ -22,7 +21,7 @@ void UIJump::setContent(const std::string& desc, JumpType newKind, int newValue)
     if (!lblDesc)
         return;
     lblDesc->setString(desc);
-    run_endless(lblDesc, engine::sequence({engine::fade_to(0.6f, 255), engine::fade_to(0.8f, 175)}));
+    glow(lblDesc);
 }
 
 void UIJump::onBtnBcg() const {

@@ -6,10 +6,10 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Ctrl/Pets/PetLooks.h"
+#include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Motion/Effects.h"
-#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Tips/Tips.h"
 
 #include <set>
 #include <utility>
@@ -54,12 +54,12 @@ void UIPetSkillIcon::setSkill(const ActiveSkillType* newSkill, int look, int new
             sprSkill->runAction(engine::fade_out(0.4f));
         else
             sprSkill->setOpacity(0);
-        load_numbered_picture(sprBcg, iconKey, 0, ringPart);
+        load_picture(sprBcg, image_path(iconKey, 0, ringPart));
         return;
     }
 
-    load_numbered_picture(sprBcg, iconKey, look, framePart);
-    load_numbered_picture(sprSkill, iconKey, look, ringPart);
+    load_picture(sprBcg, image_path(iconKey, look, framePart));
+    load_picture(sprSkill, image_path(iconKey, look, ringPart));
     sprSkill->setVisible(true);
     sprSkill->runAction(engine::fade_in(0.8f));
     run_endless(sprSkill, engine::rotate_by(2, -360));
@@ -67,11 +67,11 @@ void UIPetSkillIcon::setSkill(const ActiveSkillType* newSkill, int look, int new
 
 void UIPetSkillIcon::onBtnBcg() const {
     if (!skill)
-        return client().uiSystem.showTips("", "", text("SKILL_DEFAULT_MSG").c_str());
+        return show_tips("", "", text("SKILL_DEFAULT_MSG"));
 
     const int note = noteKind - firstNoteKind;
     const std::string summary = note >= 0 && note < std::ssize(notes) ? text(notes[note]) : "";
-    client().uiSystem.showTips(skill->name.c_str(), summary.c_str(), skill->desc.c_str());
+    show_tips(skill->name, summary, skill->desc);
 }
 
 UIPetSkillIcons::UIPetSkillIcons() {

@@ -10,6 +10,7 @@
 #include "Foundation/Calls.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
 
 #include <algorithm>
@@ -56,8 +57,7 @@ void UITurntable::setNpcFigure(const std::shared_ptr<Npc>& pet, int slot, bool s
         return;
 
     std::shared_ptr<NpcFigure>& figure = slots[static_cast<size_t>(slot)].figure;
-    if (figure)
-        figure->removeFromParent();
+    discard(figure);
     figure = show ? make_stage_figure(pet) : nullptr;
     if (!figure)
         return;
@@ -199,17 +199,12 @@ void UITurntable::showLevelUp() {
 }
 
 void UITurntable::cleanParticles() {
-    for (Slot& slot : slots) {
-        if (slot.particles)
-            slot.particles->removeFromParent();
-        slot.particles = nullptr;
-    }
+    for (Slot& slot : slots)
+        discard(slot.particles);
 }
 
 void UITurntable::cleanLevelUp() {
-    if (levelUpSprite)
-        levelUpSprite->removeFromParent();
-    levelUpSprite = nullptr;
+    discard(levelUpSprite);
 }
 
 } // namespace qelvo

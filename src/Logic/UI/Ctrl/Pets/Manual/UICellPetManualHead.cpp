@@ -2,11 +2,10 @@
 
 #include "Core/Npc/EvolveLevel.h"
 #include "Core/Npc/Npc.h"
-#include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Drawing/Sprite.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
-#include "Logic/UI/Ctrl/Pets/PetLooks.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
 #include "Logic/UI/Motion/Effects.h"
@@ -36,21 +35,19 @@ void UICellPetManualHead::setContent(const std::shared_ptr<Npc>& newPet) {
         return;
     pet = newPet;
 
-    clear_picture(sprIconBox);
-    load_numbered_picture(sprIconBox, "PET_MANUAL_ICON_BOX", pet->getEvolveLevel().evolve_level);
-    clear_picture(sprHead);
-    load_picture(sprHead, pet->getIcon());
+    replace_picture(sprIconBox, image_path("PET_MANUAL_ICON_BOX", pet->getEvolveLevel().evolve_level));
+    replace_picture(sprHead, pet->getIcon());
     starBar->setStarCount(pet->getType().star_level);
 }
 
 void UICellPetManualHead::setCheck(bool on) {
     spr9Highlight->setVisible(on);
     sprWhirlpool->setVisible(on);
-    layerBack->setColor(on ? engine::Color3{20, 30, 100} : engine::Color3{0, 0, 0});
+    layerBack->setColor(on ? engine::Color3{20, 30, 100} : colors::black);
 
     sprWhirlpool->stopAllActions();
     if (on)
-        run_endless(sprWhirlpool, engine::rotate_by(5, 360));
+        spin(sprWhirlpool, 5);
 }
 
 void UICellPetManualHead::setStarBarVisible(bool visible) {

@@ -5,8 +5,8 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Social/UIPlayerPortrait.h"
-#include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Pets/UIPetLotteryPetDetail.h"
 
 #include <cmath>
@@ -21,7 +21,7 @@ constexpr int spread = 360;   // the height that the children of one pet share
 constexpr float scale = 0.8f; // of portraits
 
 UIPlayerPortrait* new_portrait() {
-    return dynamic_cast<UIPlayerPortrait*>(client().uiSystem.createFromLayoutCache("player_portrait"));
+    return load_control<UIPlayerPortrait>("player_portrait");
 }
 
 engine::Size size_of(const FosterTree& tree, const UIPlayerPortrait& sample, float& rootY) {

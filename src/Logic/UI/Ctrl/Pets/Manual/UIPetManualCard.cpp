@@ -4,8 +4,9 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Input/Touch.h"
 #include "Logic/UI/Common/NodeTests.h"
-#include "Logic/UI/Ctrl/Pets/PetLooks.h"
+#include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Shop/UIPetLotteryResultCard.h"
+#include "Logic/UI/Lists/Grid.h"
 #include "Logic/UI/Wnd/Pets/Manual/UIPetManualEvolve.h"
 
 namespace qelvo {
@@ -30,7 +31,7 @@ void UIPetManualCard::setContent(const PetManualManager::PetManualData& newLine)
     card->setPetInfo(line.basePet, 0);
     card->adjustSprSize();
     if (line.basePet)
-        load_numbered_picture(sprBcg, "PET_MANUAL_BCG", line.basePet->getType().star_level);
+        load_picture(sprBcg, image_path("PET_MANUAL_BCG", line.basePet->getType().star_level));
 }
 
 void UIPetManualCard::onTouchEnded(engine::Touch& touch) {
@@ -42,15 +43,7 @@ void UIPetManualCard::onTouchEnded(engine::Touch& touch) {
 }
 
 void UICellPetManual::setContent(std::span<const PetManualManager::PetManualData> lines) {
-    for (engine::Node* child : getChildren())
-        child->setVisible(false);
-
-    for (int tag = 0; const auto& line : lines) {
-        if (auto* card = dynamic_cast<UIPetManualCard*>(getChildByTag(tag++))) {
-            card->setContent(line);
-            card->setVisible(true);
-        }
-    }
+    fill_tiles<UIPetManualCard>(*this, lines);
 }
 
 } // namespace qelvo

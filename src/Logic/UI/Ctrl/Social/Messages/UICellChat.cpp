@@ -50,7 +50,7 @@ void UICellChat::setChatInfo(
     const Speaker& speaker = side == Side::left ? left : right;
     speaker.say(words);
     speaker.portrait->setAvatar(title, avatarKey, gender);
-    speaker.portrait->setAvatarScale(0.85f);
+    speaker.portrait->setAvatarScale(UIPlayerPortrait::scaleInRows);
 }
 
 void UICellChat::Speaker::setVisible(bool visible) const {

@@ -1,6 +1,5 @@
 #include "Logic/UI/Ctrl/Social/Players/PlayerCells.h"
 
-#include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
@@ -53,9 +52,7 @@ template<class Record> void PlayerCell::fill(CellType type, long long id, const 
     sprConqueror->setVisible(conquered);
     sprNoConqueror->setVisible(!conquered);
 
-    portrait->setAvatar(player.get_title_id(), player.get_avatar(), player.get_gender());
-    portrait->setLevel(level);
-    portrait->setAvatarScale(0.85f);
+    portrait->setPlayerInRow(player.get_title_id(), player.get_avatar(), player.get_gender(), level);
     load_title_crest(sprRankTitle, player.get_title_id());
 }
 
@@ -77,11 +74,7 @@ void PlayerCell::setCheck(bool on) {
     sprBcgLight->setVisible(on);
     sprBcgDark->setVisible(!on);
     layerAll->setPositionX(on ? checkedStep : 0);
-
-    sprFlash->stopAllActions();
-    sprFlash->setVisible(on);
-    if (on)
-        run_endless(sprFlash, engine::sequence({engine::fade_in(0.8f), engine::fade_out(1.2f)}));
+    show_blinking(sprFlash, on, 0.8f, 1.2f);
 }
 
 UICellFriend::UICellFriend() {

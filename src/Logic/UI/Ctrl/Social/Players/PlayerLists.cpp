@@ -27,18 +27,14 @@ void PlayerList::refreshUI() {
 }
 
 void PlayerList::selectCell(int row) {
-    PlayerCell* cell = cellOf(row);
+    auto* cell = table->cellInView<PlayerCell>(row);
     if (!cell || (row == selectedRow && cell->isCheck()))
         return;
 
-    if (PlayerCell* previous = cellOf(std::exchange(selectedRow, row)))
+    if (auto* previous = table->cellInView<PlayerCell>(std::exchange(selectedRow, row)))
         previous->setCheck(false);
     cell->setCheck(true);
     cellSelectedEvent(row);
-}
-
-PlayerCell* PlayerList::cellOf(int row) const {
-    return row < 0 ? nullptr : dynamic_cast<PlayerCell*>(table->cellAtIndex(row));
 }
 
 unsigned PlayerList::numberOfCellsInTableView(engine::TableView*) {

@@ -37,8 +37,6 @@ protected:
 private:
     void onCellAtIndex(engine::TableCell* cell, unsigned index) override;
     void onTabCellTouched(UICellBase* cell) override;
-    /// Null when it is out of view.
-    PlayerCell* cellOf(int row) const;
 
     UITableView* table = nullptr;
     engine::LabelTTF* lblCapacity = nullptr;

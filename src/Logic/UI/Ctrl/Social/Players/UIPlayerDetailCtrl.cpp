@@ -5,12 +5,12 @@
 #include "Core/Skill/CharacterSkill.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/StyleString/AsTyped.h"
+#include "Foundation/Values.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
-#include "Logic/Fight/FightManager.h"
-#include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Bars/UIProgressBar.h"
 #include "Logic/UI/Ctrl/Ranks/RankLooks.h"
@@ -19,20 +19,12 @@
 #include "Logic/UI/Ctrl/Social/UIPlayerPortrait.h"
 #include "Logic/UI/Ctrl/Team/SkillTips.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Tips/Tips.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Social/UIHDAvatar.h"
 #include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
-
-namespace {
-
-using engine::Control;
-
-/// For a player who is stronger, about as strong, weaker.
-constexpr engine::Color3 strengthColors[] = {{228, 35, 35}, {255, 234, 59}, {40, 225, 75}};
-
-} // namespace
 
 UIPlayerDetailCtrl::UIPlayerDetailCtrl() {
     bind("lblName", lblName);
@@ -71,9 +63,7 @@ void UIPlayerDetailCtrl::onLoaded() {
 
     portraitPlayer->setOnClick([this](UIPlayerPortrait*) { openLargeAvatar(); });
     for (int slot = 0; slot < slotCount; ++slot)
-        btnSkillBcgs[slot]->addTarget(this,
-            Control::touchDown | Control::touchUpInside | Control::touchUpOutside,
-            [this, slot](Control*, unsigned event) { onSkillTouched(slot, event); });
+        explain_while_held(*btnSkillBcgs[slot], [this, slot] { showSkillTip(slot); });
 
     registerListenEvent(desigFigure->clickedEvent, [this] { showDesignationTip(); });
     registerListenEvent(client().player.onNameChanged,
@@ -101,8 +91,7 @@ void UIPlayerDetailCtrl::setCharacterInfo(const CharacterInfo& player) {
 
 void UIPlayerDetailCtrl::showFigure() {
     const NpcFigureType* figure = client().npcModule.getNpcTypeById(info.typeId).figure;
-    if (!figure || !load_picture(sprPortrait, figure->half_portrait))
-        clear_picture(sprPortrait);
+    replace_picture(sprPortrait, figure ? figure->half_portrait : "");
     sprPortrait->setFlipX(true);
 }
 
@@ -113,12 +102,11 @@ void UIPlayerDetailCtrl::refreshPlayerPortrait() {
 
 void UIPlayerDetailCtrl::showNumbers() {
     show_hero_exp(*barXP, info.expModelId, info.evolveLevel, info.level, info.xp);
-    lblLV->setString(text_format("Lv%d", info.level));
+    lblLV->setString(level_text(info.level));
     lblPowerPoint->setString(std::to_string(info.power));
     lblFightPoint->setString(std::to_string(info.fightPoint));
     if (info.isOther)
-        lblFightPoint->setColor(
-            strengthColors[client().getFightManager()->getFightCompareColorByEnemyFight(info.fightPoint)]);
+        lblFightPoint->setColor(strength_color(info.fightPoint));
     lblFightSuperiorPoint->setString(info.conquerorId > 0 ? std::to_string(info.conquerorFight) : "-");
 }
 
@@ -132,22 +120,12 @@ void UIPlayerDetailCtrl::openLargeAvatar() const {
 // Skills
 
 void UIPlayerDetailCtrl::showSkill(int slot) {
-    const SkillInfo* armed = slot < std::ssize(info.armedSkills) ? &info.armedSkills[slot] : nullptr;
-    const CharacterSkill* skill = armed ? client().characterSkillManager.findSkill(armed->skillId) : nullptr;
-    show_picture(sprSkillIcons[slot], skill ? skill->getType()->icon_path : "");
-
-    // The contract has no levels.
-    const bool hasLevel = skill && armed->skillId != CharacterSkillManager::contractSkill;
-    lblLevels[slot]->setVisible(hasLevel);
-    sprLevelBcgs[slot]->setVisible(hasLevel);
-    if (hasLevel)
-        lblLevels[slot]->setString(text_format("%d/%d", armed->level, skill->getType()->max_level));
+    const SkillInfo armed = value_at(info.armedSkills, slot, {.skillId = -1});
+    show_skill(*sprSkillIcons[slot], *lblLevels[slot], *sprLevelBcgs[slot], armed.skillId, armed.level);
 }
 
-void UIPlayerDetailCtrl::onSkillTouched(int slot, unsigned event) const {
-    if (event != Control::touchDown)
-        client().uiSystem.hideTips();
-    else if (slot < std::ssize(info.armedSkills))
+void UIPlayerDetailCtrl::showSkillTip(int slot) const {
+    if (slot < std::ssize(info.armedSkills))
         show_skill_tip(info.armedSkills[slot].skillId, info.armedSkills[slot].level);
 }
 
@@ -163,17 +141,10 @@ void UIPlayerDetailCtrl::setDeignationInfo(const DesigTipsInfo& worn) {
 }
 
 void UIPlayerDetailCtrl::showDesignationTip() const {
-    const DesignationManager& manager = client().designationManager;
-    std::string name;
-    if (!manager.getDesigName(designation.id, name))
-        return;
-
-    std::string effects;
-    for (const int specialId : designation.specialIds)
-        if (std::string desc; manager.getDesigSpecialDesc(designation.id, specialId, desc) && !desc.empty())
-            effects += effects.empty() ? desc : "\n" + desc;
-    const std::string level = cut_utf8(level_line(designation.seriesLevel), 15);
-    client().uiSystem.showTips(name.c_str(), level.c_str(), effects.c_str());
+    constexpr size_t levelBytes = 15;
+    if (std::string name; client().designationManager.getDesigName(designation.id, name))
+        show_tips(name, cut_utf8(level_line(designation.seriesLevel), levelBytes),
+            special_effects_text(designation));
 }
 
 // Buttons

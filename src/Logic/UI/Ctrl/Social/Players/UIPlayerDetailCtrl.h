@@ -45,7 +45,7 @@ private:
     void showFigure();
     void showNumbers();
     void showSkill(int slot);
-    void onSkillTouched(int slot, unsigned event) const;
+    void showSkillTip(int slot) const;
     void openLargeAvatar() const;
 
     engine::LabelTTF* lblName = nullptr;

@@ -12,6 +12,9 @@
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
+#include "Logic/UI/Common/Colors.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
 #include "Logic/UI/Motion/Effects.h"
 #include "Logic/UI/UISystem.h"
@@ -41,14 +44,9 @@ void sort_by_height(engine::Node* node) {
         node->setZOrder(static_cast<int>(frontZ - node->getPosition().y));
 }
 
-template<class Figure> void remove(Figure*& figure) {
-    if (figure)
-        std::exchange(figure, nullptr)->removeFromParent();
-}
-
 void buy_fights(int price) {
     const WorldBossManager& boss = client().worldBossManager;
-    if (price > static_cast<int>(client().player.getDiamond().getValue()))
+    if (!has_diamonds(price))
         toast("NOT_ENOUGH_DIAMOND");
     else if (boss.getWorldBossEasyChangeData().curBuyFightNum >=
              boss.getWorldBossSeting().total_buy_fight_num)
@@ -111,7 +109,7 @@ void UIBossSelection::onHide() {
 void UIBossSelection::showActivityTime() {
     lblActivityTime->setString(world_boss_hours());
     if (!client().worldBossManager.getIsTimeStart())
-        lblActivityTime->setColor({255, 0, 0});
+        lblActivityTime->setColor(colors::pureRed);
 }
 
 void UIBossSelection::showRemainTimes() {
@@ -187,8 +185,8 @@ void UIBossSelection::removeFigures() {
     sprLight->stopAllActions();
     selected = noSlot;
     for (int slot = 0; slot < slotCount; ++slot) {
-        remove(figures[slot]);
-        remove(souls[slot]);
+        discard(figures[slot]);
+        discard(souls[slot]);
     }
 }
 

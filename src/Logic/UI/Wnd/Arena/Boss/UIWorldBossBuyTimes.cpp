@@ -4,12 +4,13 @@
 #include "Foundation/Calls.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
 
 namespace qelvo {
 
 namespace {
 
-constexpr engine::Color3 affordable{226, 226, 211}, tooDear{255, 0, 0};
+constexpr engine::Color3 affordable{226, 226, 211}, tooDear = colors::pureRed;
 constexpr size_t lineBytes = 63;
 
 } // namespace

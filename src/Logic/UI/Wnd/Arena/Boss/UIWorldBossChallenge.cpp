@@ -2,10 +2,10 @@
 
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Arena/Boss/UICtrlWorldBossChallenge.h"
 #include "Logic/UI/Ctrl/Tasks/UITaskReward.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
-#include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/UISystem.h"
 
 namespace qelvo {
@@ -20,8 +20,7 @@ void show_reward(UITaskReward& slot, const StarReward& reward) {
         return slot.setContent(reward.icon, reward.text);
 
     const std::string prefix = reward.icon == "AWARD_ICON_POUND" ? text("WORLD_BOSS_ROUND_REWARD") : "+";
-    slot.setContent(client().imagePathConfig.getImageSrcPath(reward.icon.c_str()),
-        cut_utf8(prefix + reward.text, lineBytes));
+    slot.setContent(image_path(reward.icon.c_str()), cut_utf8(prefix + reward.text, lineBytes));
 }
 
 /// The choice of bosses takes taps again.

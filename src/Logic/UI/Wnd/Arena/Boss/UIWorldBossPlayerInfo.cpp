@@ -4,6 +4,8 @@
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Ctrl/Team/UITeamCtrl.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
@@ -14,7 +16,7 @@ namespace qelvo {
 
 namespace {
 
-constexpr engine::Color3 activeTab{246, 194, 124}, idleTab{166, 166, 166}, white{255, 255, 255};
+constexpr engine::Color3 activeTab{246, 194, 124}, idleTab = colors::grey;
 
 } // namespace
 
@@ -101,13 +103,13 @@ void UIWorldBossPlayerInfo::offerPaidRefresh() {
     const WorldBossManager& boss = client().worldBossManager;
     const int price = boss.getNextRefreshPrice();
     btnDiamond->setTitle(text("WORLD_BTN_BOSS_FRESH_PLAYER"));
-    btnDiamond->setTextColor(white);
+    btnDiamond->setTextColor(colors::white);
     btnDiamond->setCost(price);
-    btnDiamond->setCostColor(white);
+    btnDiamond->setCostColor(colors::white);
 
     const bool onOffer = price >= 0 && boss.getWorldBossHelpPlayer().curDiamondRefreshNum <
                                            boss.getWorldBossSeting().total_diamond_refresh_num;
-    const bool canPay = client().player.getDiamond().getValue() >= static_cast<long long>(price);
+    const bool canPay = has_diamonds(price);
     btnDiamond->setEnabled(onOffer && canPay,
         [canPay] { toast(canPay ? "WORLD_BOSS_BUY_NO_FRESH_TIMES" : "NOT_ENOUGH_DIAMOND"); });
 }

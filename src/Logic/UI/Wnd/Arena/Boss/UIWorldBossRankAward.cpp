@@ -2,7 +2,7 @@
 
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Ctrl/Arena/AwardRows.h"
+#include "Logic/UI/Ctrl/Arena/AwardCells.h"
 #include "Logic/UI/Lists/UITableView.h"
 
 namespace qelvo {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Logic/UI/Wnd/Arena/ListPopup.h"
+#include "Logic/UI/Wnd/Shared/ListPopup.h"
 
 namespace qelvo {
 

@@ -102,9 +102,9 @@ void WorldBossTableView::takeOut(int pos) {
     showTotals();
 
     const SelectCheckType itsTab = member.source == FightTeam::helper ? otherTab : ownTab;
-    if (itsTab != tab || member.cellIndex < 0)
+    if (itsTab != tab)
         return;
-    if (auto* cell = dynamic_cast<UICellWorldBossPlayerInfo*>(table->cellAtIndex(member.cellIndex)))
+    if (auto* cell = table->cellInView<UICellWorldBossPlayerInfo>(member.cellIndex))
         cell->setBattleNowShowAtIndex(member.indexInCell, false);
 }
 

@@ -8,9 +8,10 @@
 #include "Logic/Scenes/Scene.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
+#include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Arena/Seats/UICellArena.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/UISystem.h"
 
@@ -22,7 +23,6 @@ constexpr int noSuchArena = 1;
 constexpr float scrollSeconds = 1;
 constexpr size_t lineBytes = 63;
 
-constexpr engine::Color3 red{228, 35, 35}, green{40, 225, 75}, sand{255, 203, 137};
 constexpr const char* listNames[] = {"ARENA_ENABLE_COPPER", "ARENA_ENABLE_GOLD", "ARENA_ENABLE_DIAMONDS"};
 
 void set_line(engine::LabelTTF* label, const std::string& line) {
@@ -96,7 +96,7 @@ void UIArena::showStanding() {
     set_line(lblCurRank, hasSeat ? text("ARENA_CURRANK", group.name, own.layerIndex + 1LL) : "");
 
     set_line(lblRemainCount, text("ARENA_REMAIN_TIMES", own.challengeTimes));
-    lblRemainCount->setColor(own.challengeTimes < 1 ? red : sand);
+    lblRemainCount->setColor(own.challengeTimes < 1 ? colors::warningRed : colors::sand);
 }
 
 void UIArena::showArena() {
@@ -108,7 +108,7 @@ void UIArena::showArena() {
     set_line(lblNotice, group.hasMaximum()
                             ? text("ARENA_ENABLE_NOTICE_A", group.minFightPoint, group.maxFightPoint)
                             : text("ARENA_ENABLE_NOTICE_B", group.minFightPoint));
-    lblNotice->setColor(group.admits(client().player.getFightPoint()) ? green : red);
+    lblNotice->setColor(group.admits(client().player.getFightPoint()) ? colors::green : colors::warningRed);
 }
 
 void UIArena::onCellAtIndex(engine::TableCell* tableCell, unsigned index) {
@@ -123,7 +123,7 @@ void UIArena::onCellAtIndex(engine::TableCell* tableCell, unsigned index) {
 
     cell->setDecorateVisible(row.endsLayer);
     cell->setLayerHintVisible(row.endsLayer);
-    cell->setLayerHintPath(text_format(client().imagePathConfig.getImageSrcPath("LAYER_HINT"), row.layer));
+    cell->setLayerHintPath(image_path("LAYER_HINT", row.layer));
     cell->setChallengeLayerVisible(row.challengeMark.has_value());
     if (row.challengeMark)
         cell->setChallengeLayerAlignment(*row.challengeMark);

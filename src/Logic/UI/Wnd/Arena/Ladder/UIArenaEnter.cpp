@@ -7,6 +7,7 @@
 #include "Logic/Managers/Arena/ArenaManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
 #include "Logic/UI/UISystem.h"
 
@@ -14,7 +15,7 @@ namespace qelvo {
 
 namespace {
 
-constexpr engine::Color3 inRange{255, 255, 255}, outOfRange{228, 35, 35};
+constexpr engine::Color3 inRange = colors::white, outOfRange = colors::warningRed;
 constexpr size_t rangeBytes = 31;
 
 } // namespace
@@ -47,13 +48,11 @@ void UIArenaEnter::placeFigures() {
 void UIArenaEnter::onShow() {
     refresh();
     popup.in();
-    if (!std::exchange(hidesVensoMenu, true))
-        client().updateHideVensoMenuCount(true);
+    menuCover.set(true);
 }
 
 void UIArenaEnter::onHide() {
-    if (std::exchange(hidesVensoMenu, false))
-        client().updateHideVensoMenuCount(false);
+    menuCover.set(false);
 }
 
 void UIArenaEnter::refresh() {

@@ -2,6 +2,7 @@
 
 #include "Logic/UI/Motion/FlyPopup.h"
 #include "Logic/UI/UIWndBase.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
 namespace qelvo {
 
@@ -28,7 +29,7 @@ private:
     engine::LabelTTF* lblAvatarFightPoint = nullptr;
     UIFlyNode* flyContainer = nullptr;
     FlyPopup popup;
-    bool hidesVensoMenu = false;
+    VensoMenuCover menuCover;
 };
 
 } // namespace qelvo

@@ -10,9 +10,9 @@
 #include "Logic/Managers/Arena/ArenaSeats.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Team/UITeamVideo.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/UISystem.h"
 
 #include <algorithm>
 
@@ -119,12 +119,7 @@ void UITeamDetail::onClickBtnOK() const {
         return challenge(seat);
 
     // Winning here costs the seat in the other arena.
-    client().uiSystem.MsgBox(text("ARENA_ERROR_CODE_I"), text("ARENA_ERROR_CODE_J"),
-        [seat = seat](int button) {
-            if (button != 0)
-                challenge(seat);
-        },
-        {text("BUTTON_CANCEL"), text("BUTTON_OK")});
+    confirm(text("ARENA_ERROR_CODE_I"), text("ARENA_ERROR_CODE_J"), [seat = seat] { challenge(seat); });
 }
 
 void UITeamDetail::challenge(Seat seat) {

@@ -5,8 +5,9 @@
 #include "Logic/Managers/Arena/LegionWarManager.h"
 #include "Logic/Managers/Missions/BuffTexts.h"
 #include "Logic/Managers/Shop/VipManager.h"
-#include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Ctrl/UIDiamondButton.h"
 
@@ -14,7 +15,7 @@ namespace qelvo {
 
 namespace {
 
-constexpr engine::Color3 affordable{251, 255, 210}, tooDear{228, 35, 35};
+constexpr engine::Color3 affordable = colors::cream, tooDear = colors::warningRed;
 
 } // namespace
 
@@ -36,8 +37,7 @@ void UILegionSelectBuff::initBuffsAndButtons() {
 }
 
 void UILegionSelectBuff::setOffer(UIDiamondButton& button, const BossCost& offer) {
-    const bool canPay =
-        client().player.getDiamond().isMeetDeductConditions(static_cast<unsigned>(offer.costDiamond));
+    const bool canPay = has_diamonds(offer.costDiamond);
 
     button.setTitle(text("BTN_FIGHT"));
     button.setCost(offer.costDiamond);

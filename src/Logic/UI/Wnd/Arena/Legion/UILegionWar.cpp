@@ -208,9 +208,7 @@ void UILegionWar::showAsFighter(const LegionWarSelf& self) {
 }
 
 void UILegionWar::showBuff(int buffType, int percent) {
-    const auto icon =
-        buffType < 1 ? MissionBuffIconType::none : static_cast<MissionBuffIconType>(buffType - 1);
-    buffIcon->showBuffIcon(icon, text("LEGION_WAR_BUFF_FORMAT", percent).c_str());
+    buffIcon->showBuffIcon(buff_icon_type(buffType), text("LEGION_WAR_BUFF_FORMAT", percent).c_str());
 }
 
 // Buttons

@@ -3,7 +3,6 @@
 #include "Core/Protocols/Messages/Arena/WorldBossRewards.h"
 #include "Engine/Actions/Actions.h"
 #include "Foundation/Values.h"
-#include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Fight/FightController.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
@@ -13,6 +12,7 @@
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Refusal.h"
 #include "Logic/UI/Ctrl/Bars/UINpcExpBar.h"
 #include "Logic/UI/Ctrl/Missions/UIMissionStarbar.h"
@@ -23,6 +23,7 @@
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIDiamondButton.h"
+#include "Logic/UI/Wnd/Fights/TitleNews.h"
 #include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
@@ -30,10 +31,6 @@ namespace qelvo {
 namespace {
 
 constexpr int starCount = 3;
-
-void release_title_news() {
-    client().designationManager.setDesigTipTimeType(DesigTipTimeType::atOnce);
-}
 
 /// A boss's reward in the form of a mission's, so that one display serves both.
 ResponseMissionReward world_boss_reward() {
@@ -184,8 +181,7 @@ void UIBattleResult::showWinOrLoss(bool win, int stars) {
 
     starBar->setVisible(win);
     for (int tag = 0; tag < starCount; ++tag)
-        if (engine::Node* star = starBar->getChildByTag(tag))
-            star->setVisible(tag < stars);
+        show_child(*starBar, tag, tag < stars);
 }
 
 void UIBattleResult::blinkStar(int stars) {
@@ -239,7 +235,7 @@ void UIBattleResult::openForWorldBoss() {
     starBar->setVisible(false);
     if (win) {
         prepareCards();
-        showTitleNews();
+        release_title_news(true);
         startReveal();
     } else {
         showLoss();
@@ -261,9 +257,8 @@ void UIBattleResult::showLoss() {
 }
 
 void UIBattleResult::showAdvice() {
-    release_title_news();
-    for (engine::Node* node : {layerAwardBase, layerAwardPet, awards.node, duel.node})
-        node->setVisible(false);
+    release_title_news(false);
+    set_visible({layerAwardBase, layerAwardPet, awards.node, duel.node}, false);
     advice.slideIn(slideOffset, slideSeconds);
 }
 
@@ -314,7 +309,7 @@ void UIBattleResult::setConquerReward(bool win) {
 
     if (win) {
         labTip->setString(opponentLine);
-        showTitleNews();
+        release_title_news(true);
         showDuelValues(thirdValue != 0);
     } else {
         noStrategy = true;

@@ -68,7 +68,6 @@ private:
     void prepareStarExtra();
     void showNewBuffs();
     void chooseAdvisor();
-    static void showTitleNews();
     void appendTip(const std::string& words);
     void startReveal();
     void advanceReveal();

@@ -6,13 +6,14 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/Random.h"
 #include "Foundation/Values.h"
-#include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/Award/AwardPreview.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Managers/Ranks/ReputationManager.h"
 #include "Logic/Managers/RoleUpgradeManager.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Missions/UIMissionBuffIcon.h"
 #include "Logic/UI/Ctrl/Shop/UIPetLotteryResultCard.h"
@@ -20,6 +21,7 @@
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Wnd/Fights/Result/UIBattleResult.h"
+#include "Logic/UI/Wnd/Fights/TitleNews.h"
 
 namespace qelvo {
 
@@ -42,13 +44,11 @@ std::vector<NpcShow> pets_of(const ResponseMissionReward& reward) {
     std::vector<NpcShow> shows;
     const auto addPets = [&shows](const std::vector<ResponseMissionRewardPet>& pets, NpcShow::Mark mark) {
         for (const ResponseMissionRewardPet& pet : pets)
-            shows.push_back(
-                {client().npcModule.createNpc(-1, pet.get_type_id(), pet.get_level(), 0), 1, mark});
+            shows.push_back({display_pet(pet.get_type_id(), pet.get_level()), 1, mark});
     };
     const auto addMaterials = [&shows](const std::vector<MaterialInfo>& materials, NpcShow::Mark mark) {
         for (const MaterialInfo& material : materials)
-            shows.push_back(
-                {client().npcModule.createNpc(-1, material.get_type_id(), 1, 0), material.get_count(), mark});
+            shows.push_back({display_pet(material.get_type_id()), material.get_count(), mark});
     };
 
     addPets(reward.get_pets(), NpcShow::none);
@@ -58,16 +58,6 @@ std::vector<NpcShow> pets_of(const ResponseMissionReward& reward) {
     addMaterials(reward.get_material(), NpcShow::none);
     addMaterials(reward.get_star_material(), NpcShow::star);
     return shows;
-}
-
-void show_child(engine::Node* parent, int tag, bool visible) {
-    if (engine::Node* child = parent->getChildByTag(tag))
-        child->setVisible(visible);
-}
-
-void hide_children(engine::Node* parent) {
-    for (engine::Node* child : parent->getChildren())
-        child->setVisible(false);
 }
 
 } // namespace
@@ -82,14 +72,14 @@ void UIBattleResult::showRewards() {
     if (reward.___exist("reputation"))
         client().reputationManager.showReputationReward(
             reward.get_reputation().get_type_id(), reward.get_reputation().get_value());
-    showTitleNews();
+    release_title_news(true);
     startReveal();
 }
 
 void UIBattleResult::prepareCards() {
     panelFlip.initNode(awards.node->getChildByTag(0), awards.node->getChildByTag(1));
     cards.setReward(reward);
-    hide_children(layerSum);
+    hide_children(*layerSum);
     layerAwardOther->setVisible(false);
     petCardCount = 0;
 
@@ -104,7 +94,7 @@ void UIBattleResult::showPetCards() {
     petCardCount = static_cast<int>(std::min(shows.size(), std::size(petCards)));
 
     for (int tag = NpcShow::vip; tag < NpcShow::afterLast; ++tag)
-        show_child(layerAwardPet, tag, false);
+        show_child(*layerAwardPet, tag, false);
 
     for (int i = 0; i < std::ssize(petCards); ++i) {
         petCards[i]->setVisible(i < petCardCount);
@@ -114,7 +104,7 @@ void UIBattleResult::showPetCards() {
         petCards[i]->setPetInfo(shows[i].pet, shows[i].count);
         petCards[i]->setCardIdx(i);
         if (shows[i].mark != NpcShow::none)
-            show_child(layerAwardPet, shows[i].mark + i, true);
+            show_child(*layerAwardPet, shows[i].mark + i, true);
     }
 }
 
@@ -142,14 +132,13 @@ void UIBattleResult::showNewBuffs() {
         return;
 
     layerBuff->setVisible(true);
-    hide_children(layerBuff);
+    hide_children(*layerBuff);
     for (int tag = 0; const ResponseMissionBuff& buff : reward.get_new_buff_list()) {
         const char* key = value_at(keys, buff.get_buff_type());
         appendTip(key ? text(key, buff.get_value(), buff.get_count()) : "");
 
         if (auto* icon = dynamic_cast<UIMissionBuffIcon*>(layerBuff->getChildByTag(tag++)))
-            icon->showBuffIcon(MissionBuffIconType{std::max(buff.get_buff_type(), 0) - 1},
-                text_format("+%d%%", buff.get_value()).c_str());
+            icon->showBuff(buff_icon_type(buff.get_buff_type()), buff.get_value());
     }
 }
 
@@ -171,20 +160,9 @@ void UIBattleResult::chooseAdvisor() {
     }
 }
 
-/// What was held back during the fight.
-void UIBattleResult::showTitleNews() {
-    DesignationManager& titles = client().designationManager;
-    if (titles.getDesigTipTimeType() == DesigTipTimeType::afterFight) {
-        titles.showDesigSeriesTipsInfo();
-        titles.showDesigTipsInfo();
-    }
-    titles.setDesigTipTimeType(DesigTipTimeType::atOnce);
-}
-
 void UIBattleResult::startReveal() {
     layerAwardBase->setVisible(true);
-    for (engine::Node* node : {layerAwardPet, layerBtn, duel.node, advice.node})
-        node->setVisible(false);
+    set_visible({layerAwardPet, layerBtn, duel.node, advice.node}, false);
     btnTurn->setTouchEnabled(false);
 
     revealStep = notBegun;
@@ -253,8 +231,8 @@ void UIBattleResult::revealPets() {
 
 void UIBattleResult::showTotal(RewardCards::AwardTag side, float seconds) {
     const int captionTag = side == RewardCards::expSide ? 0 : 2;
-    show_child(layerSum, captionTag, true);
-    show_child(layerSum, captionTag + 1, true);
+    show_child(*layerSum, captionTag, true);
+    show_child(*layerSum, captionTag + 1, true);
     count_up(
         dynamic_cast<UIJumpNumber*>(layerSum->getChildByTag(captionTag + 1)), cards.total(side), seconds);
 }

@@ -7,8 +7,6 @@
 #include "Logic/UI/Ctrl/Tasks/UICellTaskProgress.h"
 #include "Logic/UI/Lists/UITableView.h"
 
-#include <cmath>
-
 namespace qelvo {
 
 void TableViewMissionTarget::init(UITableView& table) {
@@ -24,16 +22,8 @@ void TableViewMissionTarget::refresh(std::vector<TaskProgress> newSteps, int ste
 }
 
 engine::Size TableViewMissionTarget::tableCellSizeForIndex(engine::TableView*, unsigned index) {
-    constexpr float emptyHeight = 20, gap = 5;
-
     const auto* row = dynamic_cast<UICellTaskProgress*>(view->getCellInstance());
-    if (!row)
-        return {};
-    if (index >= steps.size())
-        return {row->getCellWidth(), emptyHeight};
-
-    const float height = heights.of(steps[index].desc, row->getDescFrontSize(), row->getDescDimensions());
-    return {row->getCellWidth(), std::trunc(height + gap)};
+    return row ? row->sizeFor(index < steps.size() ? &steps[index] : nullptr, heights) : engine::Size();
 }
 
 void TableViewMissionTarget::onCellAtIndex(engine::TableCell* cell, unsigned index) {

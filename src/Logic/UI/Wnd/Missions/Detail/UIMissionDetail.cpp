@@ -11,6 +11,7 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/Task/TaskModule.h"
 #include "Logic/Task/VisibleTask.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Missions/EntryButtons.h"
 #include "Logic/UI/Ctrl/Missions/UICellMissionStarCondition.h"
@@ -26,14 +27,14 @@ namespace qelvo {
 
 namespace {
 
-constexpr engine::Color3 white{255, 255, 255}, openGreen{70, 208, 28};
+constexpr engine::Color3 openGreen{70, 208, 28};
 constexpr float waveWidth = 220, flipSeconds = 0.4f;
 constexpr float taskRowHeight = 85; // by which a task pushes the activity's row down
 constexpr char countdownTimer[] = "countdown";
 
 constexpr const char* DIFFICULTY_NAME[] = {
     "MISSION_DIFFICULTY_A", "MISSION_DIFFICULTY_B", "MISSION_DIFFICULTY_C"};
-constexpr engine::Color3 difficultyColors[] = {white, {255, 255, 0}, pureRed};
+constexpr engine::Color3 difficultyColors[] = {colors::white, {255, 255, 0}, colors::pureRed};
 
 } // namespace
 
@@ -155,11 +156,11 @@ void UIMissionDetail::setMissionSummary(const MissionSummary& newSummary, Missio
 void UIMissionDetail::onShow() {
     showDetail();
     updateBtnState();
-    client().updateHideVensoMenuCount(true);
+    menuCover.set(true);
 }
 
 void UIMissionDetail::onHide() {
-    client().updateHideVensoMenuCount(false);
+    menuCover.set(false);
 }
 
 void UIMissionDetail::showDetail() {
@@ -243,7 +244,7 @@ void UIMissionDetail::updateVpTip() {
     const bool lacking = lacks_vitality(summary.vpCost);
     lblVpCost->setString(
         cut_utf8(text(lacking ? "MISSION_NOT_ENOUGH_VP" : "MISSION_COST_VP", summary.vpCost), 63));
-    lblVpCost->setColor(lacking ? warningRed : white);
+    lblVpCost->setColor(lacking ? colors::warningRed : colors::white);
 }
 
 void UIMissionDetail::showEnemyChange() {
@@ -255,7 +256,7 @@ void UIMissionDetail::showEnemyChange() {
 
     sprEnemyChanged->stopAllActions();
     sprEnemyChanged->runAction(engine::repeat(
-        engine::sequence({engine::tint_to(0.8f, {50, 50, 50}), engine::tint_to(0.8f, white)}), 2));
+        engine::sequence({engine::tint_to(0.8f, {50, 50, 50}), engine::tint_to(0.8f, colors::white)}), 2));
 }
 
 void UIMissionDetail::showTaskOrStory() {
@@ -275,7 +276,7 @@ void UIMissionDetail::showTaskOrStory() {
     targets.refresh(std::move(steps), stepId);
 
     const auto task = tasks.getVisibleTask(taskId);
-    sprTaskType->setVisible(task && load_picture_key(sprTaskType, task->getType().icon_path_key.c_str()));
+    show_picture_key(sprTaskType, task ? task->getType().icon_path_key : "");
     nodeActivityInfo->setPositionY(activityInfoPlace.y - taskRowHeight);
 }
 
@@ -313,7 +314,7 @@ void UIMissionDetail::updateTicketMissionInfo() {
     const int held = client().player.getMissionTicketManager().getMissionTicket(kind).count;
 
     lblNumLimit->setString(cut_utf8(text("MISSION_LABEL_TICKET", cost, held), 63));
-    lblNumLimit->setColor(cost < 0 || cost > held ? pureRed : white);
+    lblNumLimit->setColor(cost < 0 || cost > held ? colors::pureRed : colors::white);
     show_picture(sprTicket, client().taskManager.getTaskModule().getTickInfo(kind).image_path);
 }
 
@@ -328,11 +329,11 @@ void UIMissionDetail::updateActivityMissionInfo() {
     const int entries = missions.getMissionTotalNum(chapterId, sectionId) -
                         missions.getMissionCompleteNum(chapterId, sectionId);
     lblNumLimit->setString(text_format("%s：%d", text("MISSION_REMAIN_ENTER_TIMES"), std::max(entries, 0)));
-    lblNumLimit->setColor(entries < 1 ? pureRed : white);
+    lblNumLimit->setColor(entries < 1 ? colors::pureRed : colors::white);
 
     const bool open = missions.isMissionOpen(chapterId, sectionId);
     load_picture_key(sprTimeLimit, open ? "MISSION_REMAIN_TIME" : "MISSION_OPEN_TIME");
-    lblTimeLimit->setFontColor(open ? openGreen : white);
+    lblTimeLimit->setFontColor(open ? openGreen : colors::white);
     btnFight->setVisible(open);
 
     remainingSeconds = missions.getMissionRemainTime(chapterId, sectionId);

@@ -6,6 +6,7 @@
 #include "Logic/UI/Motion/UIFlipCards.h"
 #include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/Wnd/Missions/Detail/MissionDetailTables.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
 namespace qelvo {
 
@@ -134,6 +135,7 @@ private:
     MissionSummary summary;
     MissionDifficulty difficulty = MissionDifficulty::normal;
     int remainingSeconds = 0; // until an activity mission closes or opens
+    VensoMenuCover menuCover;
 };
 
 } // namespace qelvo

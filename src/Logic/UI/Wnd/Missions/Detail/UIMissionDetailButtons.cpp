@@ -1,6 +1,5 @@
 // The buttons on a mission's card: when they can be used, and what they do.
 
-#include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Fight/StrategyVideoManager.h"
@@ -8,16 +7,16 @@
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
+#include "Logic/UI/Common/Refusal.h"
 #include "Logic/UI/Ctrl/Missions/EntryButtons.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Motion/Effects.h"
+#include "Logic/UI/Tips/Tips.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Missions/Detail/UIMissionDetail.h"
 
 namespace qelvo {
-
-namespace {
-constexpr engine::Color3 COLOR_DARK{80, 80, 80};
-}
 
 void UIMissionDetail::updateBtnState() {
     const MissionType type = client().missionManager.getMissionType(summary.chapterId, summary.sectionId);
@@ -92,7 +91,7 @@ Refusal UIMissionDetail::sweepRefusal() const {
 
 /// Warns that the souls of this mission would be lost.
 void UIMissionDetail::showSoulHint() {
-    using engine::parallel, engine::scale_to, engine::tint_to;
+    constexpr engine::Color3 COLOR_DARK = colors::dim;
 
     const SoulManager& souls = client().soulManager;
     const bool full = client().missionManager.getSoulValid(summary.chapterId, summary.sectionId) != 0 &&
@@ -100,12 +99,7 @@ void UIMissionDetail::showSoulHint() {
     btnSoulFull->setVisible(full);
     sprEffect->setVisible(full);
 
-    sprEffect->cleanup();
-    sprEffect->setColor(COLOR_DARK);
-    sprEffect->runAction(engine::repeat_forever(engine::sequence({
-        parallel({tint_to(0.5f, {255, 255, 255}), scale_to(0.5f, 1.02f)}),
-        parallel({tint_to(0.5f, COLOR_DARK), scale_to(0.5f, 1)}),
-    })));
+    shimmer(sprEffect, COLOR_DARK, 1.02f, 1, 0.5f);
 }
 
 void UIMissionDetail::enter(bool useDiamond) const {
@@ -157,7 +151,7 @@ void UIMissionDetail::showTipsWhileHeld(
         return;
 
     if (event == Control::touchDown)
-        client().uiSystem.showTips(title.c_str(), "", detail.c_str());
+        show_tips(title, "", detail);
     else if (event & (Control::touchUpInside | Control::touchUpOutside | Control::touchCancel))
         client().uiSystem.hideTips();
 }

@@ -9,6 +9,7 @@
 #include "Logic/Mission/MissionTabFiles.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Ctrl/Icons/UIAwardBar.h"
 #include "Logic/UI/Ctrl/Icons/UIIcon.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
@@ -22,8 +23,7 @@ namespace {
 constexpr int descriptionTag = 1, firstRowTag = 2, lastRowTag = 4;
 constexpr int backgroundTag = 0, awardBarTag = 3, starBarTag = 4; // inside a row
 
-constexpr engine::Color3 green{0, 255, 0}, red{255, 0, 0}, grey{166, 166, 166}, black{0, 0, 0},
-    white{255, 255, 255};
+constexpr engine::Color3 green{0, 255, 0};
 
 void show_pet(UIAwardBar& bar, const NpcType& type) {
     bar.showPetIcon();
@@ -93,7 +93,7 @@ void UISectionDetail::showActivityLimits() {
 
     const bool open = missions.isMissionOpen(chapterId, sectionId);
     lblTimeLimitTitle->setString(open ? "关卡关闭剩余" : "关卡开放剩余");
-    lblTimeLimitTitle->setColor(open ? green : red);
+    lblTimeLimitTitle->setColor(open ? green : colors::pureRed);
 }
 
 void UISectionDetail::updateStarInfo(int tag) {
@@ -114,9 +114,9 @@ void UISectionDetail::updateStarInfo(int tag) {
 
     const bool earned = missions.getStarLevel(chapterId, sectionId) >= stars;
     starBar->setStarCount(stars);
-    starBar->setStarColor(earned ? white : black);
-    awardBar->setColor(earned ? white : grey);
-    background->setColor(earned ? white : grey);
+    starBar->setStarColor(earned ? colors::white : colors::black);
+    awardBar->setColor(earned ? colors::white : colors::grey);
+    background->setColor(earned ? colors::white : colors::grey);
 }
 
 bool UISectionDetail::updateAwardBarInfo(UIAwardBar* bar, int rewardId) {

@@ -1,19 +1,17 @@
 #include "Logic/UI/Wnd/Missions/Endless/UIMissionEndless.h"
 
-#include "Engine/Actions/Actions.h"
 #include "Logic/Mission/EndlessMission.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
+#include "Logic/UI/Common/Refusal.h"
 #include "Logic/UI/Ctrl/Missions/EntryButtons.h"
 #include "Logic/UI/Ctrl/Texts/UILabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/Motion/Effects.h"
 #include "Logic/UI/UISystem.h"
 
 namespace qelvo {
-
-namespace {
-constexpr engine::Color3 paleYellow{251, 255, 210};
-}
 
 UIMissionEndless::UIMissionEndless() {
     bind("btnFight", btnFight);
@@ -38,7 +36,7 @@ void UIMissionEndless::refresh() {
 void UIMissionEndless::refreshBtnFightState() {
     if (const std::string warning = level_warning(summary.chapterId, summary.sectionId); !warning.empty()) {
         enable_unless(btnFight, refuse_with(warning));
-        lblTips->setColor(warningRed);
+        lblTips->setColor(colors::warningRed);
         lblTips->setString(warning);
         return;
     }
@@ -47,7 +45,7 @@ void UIMissionEndless::refreshBtnFightState() {
     const bool usedUp = run.getRemainTimes() < 1;
     lblTips->setString(
         cut_utf8(text_format("%s:%d", text("MISSION_REMAIN_ENTER_TIMES"), run.getRemainTimes()), 31));
-    lblTips->setColor(usedUp ? warningRed : paleYellow);
+    lblTips->setColor(usedUp ? colors::warningRed : colors::cream);
     enable_unless(btnFight, usedUp ? refuse_with(text("MISSION_ENDLESS_NO_TIMES")) : Refusal());
     if (usedUp)
         return;
@@ -57,9 +55,7 @@ void UIMissionEndless::refreshBtnFightState() {
     lblSlaughtMax->setVisible(sweeps);
     if (sweeps) {
         lblSlaughtMax->setString(text("SLAUGHTER_LAYER", run.getSlaughtMax()));
-        lblSlaughtMax->stopAllActions();
-        lblSlaughtMax->runAction(engine::repeat_forever(
-            engine::sequence({engine::fade_to(0.6f, 255), engine::fade_to(0.8f, 175)})));
+        glow(lblSlaughtMax);
     }
 }
 

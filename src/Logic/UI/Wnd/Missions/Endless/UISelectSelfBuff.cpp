@@ -18,9 +18,8 @@ void SelfBuffOption::updateOption(SelfBuffAdditionType type, int percent) const 
     if (index >= std::size(icons))
         return;
 
-    const std::string value = text_format("+%d%%", percent);
-    iconA->showBuffIcon(icons[index].first, value.c_str());
-    iconB->showBuffIcon(icons[index].second, value.c_str());
+    iconA->showBuff(icons[index].first, percent);
+    iconB->showBuff(icons[index].second, percent);
 }
 
 UISelectSelfBuff::UISelectSelfBuff() {

@@ -12,6 +12,8 @@
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
@@ -58,11 +60,8 @@ void ChangePage::onHide() {
 
 void ChangePage::clean() {
     setLocked(false);
-    for (engine::Node* effect : std::initializer_list<engine::Node*>{spirit.get(), flash.get()})
-        if (effect)
-            effect->removeFromParent();
-    spirit = nullptr;
-    flash = nullptr;
+    discard(spirit);
+    discard(flash);
 }
 
 void ChangePage::onLockChanged() {
@@ -96,7 +95,7 @@ void ChangePage::refreshSelection() {
 
     sacrifices = {};
     showSelection();
-    changeButton->setContentColor(pet ? pet_colors::white : pet_colors::grey);
+    changeButton->setContentColor(pet ? colors::white : colors::grey);
     labState->setString(capacity_text(static_cast<int>(rows.getPets().size())));
 }
 
@@ -118,13 +117,12 @@ NpcFigure* ChangePage::figureAt(const Place& place) const {
 }
 
 void ChangePage::onTouchEnded(engine::Touch& touch) {
-    PetList shown{target.pet, next.pet};
-    std::erase(shown, nullptr);
+    const PetList shown{target.pet, next.pet};
     // Where the two overlap, the next form is opened last.
     if (figure_covers(figureAt(target), touch.getLocation()))
-        open_pet_pager(shown, 0);
+        open_line_up_pager(shown, 0);
     if (figure_covers(figureAt(next), touch.getLocation()))
-        open_pet_pager(shown, 1);
+        open_line_up_pager(shown, 1);
 }
 
 void ChangePage::playEvolveEffect(std::function<void()> onArrival) {
@@ -132,8 +130,7 @@ void ChangePage::playEvolveEffect(std::function<void()> onArrival) {
     if (!from)
         return;
     from->fadeOut(fadeSeconds);
-    if (spirit)
-        spirit->removeFromParent();
+    discard(spirit);
     spirit = to ? client().particleManager.createParticle(spiritParticle) : nullptr;
     if (!spirit)
         return;

@@ -5,6 +5,7 @@
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
 
 namespace qelvo {
@@ -61,23 +62,19 @@ void GrowthPage::followPrice(GameNumber& money, engine::LabelTTF* label, std::fu
         money.onValueChanged, [this, &money, label, price = std::move(price)](unsigned, unsigned) {
             // While the page celebrates, what it shows has been paid.
             if (!locked)
-                label->setColor(need_color(canPay(money, price())));
+                label->setColor(need_color(can_pay(money, price())));
         });
 }
 
-bool GrowthPage::canPay(const GameNumber& money, int price) {
-    return static_cast<long long>(money.getValue()) >= price;
-}
-
 bool GrowthPage::checkCostsCoin(int price) {
-    const bool enough = canPay(client().player.getCoin(), price);
+    const bool enough = can_pay(client().player.getCoin(), price);
     if (!enough)
         client().getVipManager()->askBuyGoods(GoodsType::coin);
     return enough;
 }
 
 bool GrowthPage::checkCostsDiamond(int price) {
-    const bool enough = canPay(client().player.getDiamond(), price);
+    const bool enough = can_pay(client().player.getDiamond(), price);
     if (!enough)
         client().getVipManager()->askBuyGoods(GoodsType::diamond);
     return enough;

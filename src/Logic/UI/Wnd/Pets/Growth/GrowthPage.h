@@ -33,8 +33,7 @@ protected:
 
     /// Colours the label by whether the player can pay, whenever the money changes.
     void followPrice(GameNumber& money, engine::LabelTTF* label, std::function<int()> price);
-    static bool canPay(const GameNumber& money, int price);
-    // The same, and if not, they offer the shop.
+    // Whether the player can pay; if not, they offer the shop.
     static bool checkCostsCoin(int price);
     static bool checkCostsDiamond(int price);
 

@@ -11,9 +11,12 @@
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
+#include "Logic/UI/Common/Nodes.h"
+#include "Logic/UI/Common/Sounds.h"
+#include "Logic/UI/Ctrl/Menus/UIPullDownMenu.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/Ctrl/UIPullDownMenu.h"
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/UISystem.h"
 
@@ -25,7 +28,6 @@ namespace {
 
 constexpr const char* logFile = "UIEvolvePet";
 constexpr int targetTag = 101, previewTag = 102;
-constexpr int evolvedSound = 2015;
 constexpr int noSkill = -1;
 constexpr int staleListCodes[] = {4, 5, 6, 12};
 
@@ -107,8 +109,7 @@ void UIEvolvePet::runTableViewAction() {
 
 void UIEvolvePet::showSelection() {
     newSkills = {};
-    for (engine::Node* part : {layerSkill[0], layerSkill[1], needArea})
-        part->setVisible(next.pet != nullptr);
+    set_visible({layerSkill[0], layerSkill[1], needArea}, next.pet != nullptr);
     if (!next.pet)
         return;
 
@@ -145,10 +146,10 @@ void UIEvolvePet::showGeneralSkill() {
 
 void UIEvolvePet::showNeeds() {
     const int level = target.pet->getEvolveLevel().npc_min_level;
-    labEvolveNeedLevel->setString(text_format("Lv%d", level));
+    labEvolveNeedLevel->setString(level_text(level));
     labEvolveNeedLevel->setColor(need_color(target.pet->getLevel() >= level));
     labCoinCost->setString(std::to_string(coinCost()));
-    labCoinCost->setColor(need_color(canPay(client().player.getCoin(), coinCost())));
+    labCoinCost->setColor(need_color(can_pay(client().player.getCoin(), coinCost())));
 }
 
 int UIEvolvePet::coinCost() const {
@@ -202,7 +203,7 @@ void UIEvolvePet::sendEvolveRequest() {
 
 /// `result` is what the success window is opened with.
 void UIEvolvePet::celebrate(const std::vector<long long>& result) {
-    playEvolveEffect([] { client().playSound(evolvedSound, false); });
+    playEvolveEffect([] { client().playSound(sounds::transformation, false); });
     registerTimeOutProc(Seconds(2), [this, result] {
         client().uiSystem.openWnd("pet_evolve_success", result);
         refreshList();

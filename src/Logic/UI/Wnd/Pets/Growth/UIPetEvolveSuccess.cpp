@@ -24,9 +24,7 @@ void UIPetEvolveSuccess::onShow() {
 
     const NpcType& type = client().npcModule.getNpcTypeById(static_cast<int>(args[0]));
     if (type.type_id != -1) {
-        clear_picture(sprPortrait);
-        if (type.figure)
-            load_picture(sprPortrait, type.figure->half_portrait);
+        replace_picture(sprPortrait, type.figure ? type.figure->half_portrait : "");
         sprPortrait->setAnchorPoint({0, 0});
         sprPortrait->setFlipX(true);
         lblPetName->setString(type.name);

@@ -6,15 +6,20 @@
 #include "Core/Protocols/Messages/Pets/PetGrowth.h"
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
+#include "Logic/Award/AwardPreview.h"
 #include "Logic/Award/RewardLines.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
+#include "Logic/UI/Common/Colors.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Common/Sounds.h"
+#include "Logic/UI/Ctrl/Menus/UIPullDownMenu.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/Ctrl/UIPullDownMenu.h"
 #include "Logic/UI/Lists/UITableView.h"
 
 namespace qelvo {
@@ -22,8 +27,8 @@ namespace qelvo {
 namespace {
 
 constexpr const char* logFile = "UIPetFoster";
-constexpr int fosteredSound = 2015, failedSound = 2016;
-constexpr engine::Color3 plainRate{232, 232, 219}, boostedRate{40, 225, 75};
+constexpr int failedSound = 2016;
+constexpr engine::Color3 plainRate = colors::parchment, boostedRate = colors::green;
 constexpr engine::Color3 affordable{255, 186, 0}, tooDear{230, 0, 18};
 constexpr size_t longestRateText = 31;
 
@@ -36,8 +41,7 @@ std::string rate_text(const char* key, int percent) {
 }
 
 void setLabelStringWithColor(engine::LabelTTF* label, int cost, const GameNumber& money) {
-    label->setString(std::to_string(cost));
-    label->setColor(static_cast<long long>(money.getValue()) < cost ? tooDear : affordable);
+    show_price(*label, cost, money, affordable, tooDear);
 }
 
 /// The sacrifices are gone either way.
@@ -55,7 +59,7 @@ void addAwardPet(RewardLines& award, const std::shared_ptr<Npc>& pet) {
 
 void showGetNewNpc(int typeId, int level) {
     RewardLines award;
-    addAwardPet(award, client().npcModule.createNpc(-1, typeId, level, 0));
+    addAwardPet(award, display_pet(typeId, level));
     if (!award.show())
         LOG_LINE(ERROR, LogPlace(logFile, 834), "assert null");
 }
@@ -208,7 +212,7 @@ void UIPetFoster::showOutcome(bool fostered, int typeId, int level) {
     playEvolveEffect([this, fostered] {
         if (NpcFigure* figure = figureAt(next); figure && !fostered)
             figure->fadeOut(0.3f);
-        client().playSound(fostered ? fosteredSound : failedSound, false);
+        client().playSound(fostered ? sounds::transformation : failedSound, false);
     });
 
     registerTimeOutProc(Seconds(3), [this, fostered, typeId, level] {
@@ -226,7 +230,7 @@ void UIPetFoster::showOutcome(bool fostered, int typeId, int level) {
 void UIPetFoster::fosterSuccessEffect(int typeId, int level) {
     auto* seal = engine::create<engine::Sprite>();
     load_picture_key(seal, "ICON_FOSTER_SUCCESS");
-    seal->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    seal->setPosition(middle_of(*this));
     seal->setScale(10);
     addChild(seal);
     seal->runAction(engine::sequence(

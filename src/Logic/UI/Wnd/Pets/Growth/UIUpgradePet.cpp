@@ -8,16 +8,19 @@
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Common/RetText.h"
+#include "Logic/UI/Common/Sounds.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Bars/UINpcExpBar.h"
+#include "Logic/UI/Ctrl/Menus/UIPullDownMenu.h"
 #include "Logic/UI/Ctrl/Pets/Growth/UIPropertyBars.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
 #include "Logic/UI/Ctrl/Pets/PetTicks.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/Ctrl/UIPullDownMenu.h"
 #include "Logic/UI/Lists/UITableView.h"
-#include "Logic/UI/UISystem.h"
 
 #include <algorithm>
 
@@ -31,7 +34,6 @@ constexpr const char* expBarPartNames[] = {"layerProgress", "sprProgress", "lblV
 constexpr int (Npc::*totals[])() const = {&Npc::getTotalHP, &Npc::getTotalAttack, &Npc::getTotalSpeed};
 
 constexpr RetText refusals[] = {{2, "NOT_ENOUGH_COIN"}, {3, "UPGRADE_PET_MAX_LEVEL"}};
-constexpr int criticalSound = 2047;
 
 bool says_list_is_stale(int ret) {
     return ret == 4 || ret == 6;
@@ -185,12 +187,11 @@ void UIUpgradePet::refreshUpgradeData() {
 
 void UIUpgradePet::showTarget() {
     const std::shared_ptr<Npc>& target = rows.getTarget();
-    for (engine::Node* group : {layerPropertys, layerExp, layerCoin})
-        group->setVisible(target != nullptr);
+    set_visible({layerPropertys, layerExp, layerCoin}, target != nullptr);
     for (size_t i = 0; i < std::size(properties); ++i)
         properties[i]->setNumber(target ? std::to_string((*target.*totals[i])()).c_str() : "");
 
-    labLevel->setString(text_format("Lv%d", target ? target->getLevel() : 1));
+    labLevel->setString(level_text(target ? target->getLevel() : 1));
     if (target)
         progressBar->setProgressByNpcXP(target, false);
     else
@@ -200,7 +201,7 @@ void UIUpgradePet::showTarget() {
 void UIUpgradePet::refreshXPAndCoinAndAdd() {
     meal = rows.getTarget() ? Meal(*rows.getTarget(), rows.getFeeds()) : Meal();
     labCoin->setString(meal.coins < 1 ? "" : std::to_string(meal.coins));
-    labCoin->setColor(need_color(canPay(client().player.getCoin(), meal.coins)));
+    labCoin->setColor(need_color(can_pay(client().player.getCoin(), meal.coins)));
     refreshExpectNpcXP();
 }
 
@@ -271,14 +272,10 @@ void UIUpgradePet::onBtnOnUpgrade() {
     if (rareConfirmed || std::ranges::none_of(rows.getFeeds(), isPrecious))
         return sendUpgradeRequest();
 
-    client().uiSystem.MsgBox(text("TITLE_OF_INFORMATION"), text("SACRIFIES_RARE_PET_CONFIRM"),
-        alive.only([this](int button) {
-            if (button == 0)
-                return;
-            rareConfirmed = true;
-            sendUpgradeRequest();
-        }),
-        {text("BUTTON_CANCEL"), text("BUTTON_OK")});
+    confirm(text("SACRIFIES_RARE_PET_CONFIRM"), alive.only([this] {
+        rareConfirmed = true;
+        sendUpgradeRequest();
+    }));
 }
 
 void UIUpgradePet::sendUpgradeRequest() {
@@ -336,12 +333,11 @@ void UIUpgradePet::celebrate(const ResponseNpcUpgrade& reply) {
 }
 
 void UIUpgradePet::showCritical(int multiple) {
-    if (critical)
-        critical->removeFromParent();
+    discard(critical);
 
     auto* sign = engine::create<engine::Sprite>();
     load_picture_key(sign, "ICON_UPGRADE_CRITICAL");
-    sign->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    sign->setPosition(middle_of(*this));
     sign->setScale(0);
     addChild(sign);
     critical = sign;
@@ -356,7 +352,7 @@ void UIUpgradePet::showCritical(int multiple) {
     sign->runAction(engine::sequence(
         {engine::parallel({engine::fade_in(0.3f), engine::ease_back_out(engine::scale_to(0.3f, 1))}),
             engine::delay(1), engine::remove_self()}));
-    client().playSound(criticalSound, false);
+    client().playSound(sounds::luck, false);
 }
 
 /// Takes the eaten pets away, and serves the next meal if the last one was served by itself.

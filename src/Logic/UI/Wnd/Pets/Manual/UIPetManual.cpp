@@ -3,9 +3,10 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/NineSlice.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Menus/UIMenuGroup.h"
 #include "Logic/UI/Ctrl/Pets/Manual/UIPetManualCard.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/Ctrl/UIMenuGroup.h"
+#include "Logic/UI/Lists/Grid.h"
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/UISystem.h"
 
@@ -136,13 +137,12 @@ void UIPetManual::getData() {
 }
 
 unsigned UIPetManual::numberOfCellsInTableView(engine::TableView*) {
-    return static_cast<unsigned>((lines.size() + cardsPerRow - 1) / cardsPerRow);
+    return grid_rows(lines.size(), cardsPerRow);
 }
 
 void UIPetManual::onCellAtIndex(engine::TableCell* cell, unsigned index) {
-    const size_t first = index * cardsPerRow;
-    if (auto* row = dynamic_cast<UICellPetManual*>(cell); row && first < lines.size())
-        row->setContent(std::span(lines).subspan(first, std::min(cardsPerRow, lines.size() - first)));
+    if (auto* row = dynamic_cast<UICellPetManual*>(cell))
+        row->setContent(grid_row(lines, cardsPerRow, index));
 }
 
 } // namespace qelvo

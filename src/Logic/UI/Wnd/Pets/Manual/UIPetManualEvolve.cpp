@@ -13,6 +13,8 @@
 #include "Logic/Scenes/Scene.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Colors.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Pets/Detail/UIPetObtain.h"
 #include "Logic/UI/Ctrl/Pets/Detail/UIPetSkillIcons.h"
@@ -101,7 +103,7 @@ void UIPetManualEvolve::refreshTabView() {
 }
 
 void UIPetManualEvolve::runShowAction() {
-    run_endless(sprWhirlPool, engine::rotate_by(20, 360));
+    spin(sprWhirlPool, 20);
     sprWhirlPool->runAction(engine::fade_in(1));
     tabviewPets->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
 }
@@ -174,8 +176,7 @@ void UIPetManualEvolve::showDetail(bool pictureOnly) {
         showFacts(pet);
 
     if (pictureMode) {
-        clear_picture(sprImage);
-        load_picture(sprImage, pet->getHalfPortrait());
+        replace_picture(sprImage, pet->getHalfPortrait());
         sprImage->setFlipX(true);
     } else {
         petFigure->setNpc(pet);
@@ -195,15 +196,13 @@ void UIPetManualEvolve::showFacts(const std::shared_ptr<Npc>& pet) {
     showAbilities(*pet);
     petSkillIcons->setContent(pet);
 
-    clear_picture(sprEvolve);
-    load_numbered_picture(sprEvolve, "PET_MANUAL_EVOLVE_ICON", pet->getEvolveLevel().evolve_level);
+    replace_picture(sprEvolve, image_path("PET_MANUAL_EVOLVE_ICON", pet->getEvolveLevel().evolve_level));
     load_picture(sprProfession, type.profession->icon);
     load_picture_key(sprCamp, type.camp->icon_path_key.c_str());
 }
 
 void UIPetManualEvolve::showAbilities(const Npc& pet) {
-    for (engine::Node* child : layerAbility->getChildren())
-        child->setVisible(false);
+    hide_children(*layerAbility);
 
     for (int tag = 0; tag < std::ssize(abilities); ++tag) {
         auto* row = dynamic_cast<UICellAbility*>(layerAbility->getChildByTag(tag));
@@ -213,7 +212,7 @@ void UIPetManualEvolve::showAbilities(const Npc& pet) {
         const int value = (pet.*ability.value)();
 
         row->setVisible(true);
-        row->sc9Bcg->setColor(tag % 2 == 0 ? pet_colors::white : pet_colors::grey);
+        row->sc9Bcg->setColor(tag % 2 == 0 ? colors::white : colors::grey);
         load_picture_key(row->sprIcon, ability.imageKey);
         row->lblAbility->setString(text(ability.nameKey));
         row->lblValue->setString(ability.isChance ? percent_text(value) : std::to_string(value));

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Logic/UI/Ctrl/Menus/UITabButton.h"
 #include "Logic/UI/Ctrl/Social/Messages/MessageRows.h"
-#include "Logic/UI/Ctrl/Team/UITabButton.h"
 #include "Logic/UI/UIWndBase.h"
 
 namespace qelvo {

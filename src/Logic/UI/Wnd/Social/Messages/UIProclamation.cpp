@@ -1,10 +1,7 @@
 #include "Logic/UI/Wnd/Social/Messages/UIProclamation.h"
 
-#include "Engine/Actions/Actions.h"
-#include "Engine/Input/Touch.h"
 #include "Logic/Managers/Social/ProclamationManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Ctrl/Social/Messages/UICellProclamation.h"
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/Motion/Effects.h"
@@ -21,45 +18,33 @@ ProclamationManager& manager() {
 
 } // namespace
 
-UIProclamation::UIProclamation() {
-    bind("proclamationView", proclamationView);
-    bind("layerMain", layerMain);
-    bind("flyNode", flyNode);
+UIProclamation::UIProclamation() : ListPopup("proclamationView", "flyNode", "layerMain") {
     bind("sprNotic", sprNotic);
 }
 
 void UIProclamation::onLoaded() {
-    attachTo(*proclamationView);
-    popup.init(*this, flyNode);
+    ListPopup::onLoaded();
     noticPlace = sprNotic->getPosition();
-    registerListenEvent(manager().proclamationUpdatedEvent, [this] { proclamationView->reloadData(); });
+    registerListenEvent(manager().proclamationUpdatedEvent, [this] { table->reloadData(); });
 }
 
 void UIProclamation::onShow() {
-    proclamationView->reloadData();
+    table->reloadData();
     popup.in();
     sprNotic->setPosition(noticPlace);
-    run_endless(sprNotic, engine::sequence({engine::move_by(0.5f, {0, 5}), engine::move_by(0.5f, {0, -5})}));
+    bob(sprNotic, {0, 5}, 0.5f);
 }
 
 void UIProclamation::onHide() {
     manager().proclamationClosedEvent();
 }
 
-bool UIProclamation::onTouchBegan(engine::Touch& touch) {
-    if (!UIWndBase::onTouchBegan(touch))
-        return false;
-    if (!covers(layerMain, touch.getLocation()))
-        popup.out();
-    return true;
-}
-
 unsigned UIProclamation::numberOfCellsInTableView(engine::TableView*) {
     return manager().getProclamationMessageListSize();
 }
 
-engine::Size UIProclamation::tableCellSizeForIndex(engine::TableView* table, unsigned index) {
-    const auto* prototype = dynamic_cast<UICellProclamation*>(proclamationView->getCellInstance());
+engine::Size UIProclamation::tableCellSizeForIndex(engine::TableView*, unsigned index) {
+    const auto* prototype = dynamic_cast<UICellProclamation*>(table->getCellInstance());
     if (!prototype)
         return {};
     if (index >= numberOfCellsInTableView(table))
@@ -79,7 +64,7 @@ void UIProclamation::onCellAtIndex(engine::TableCell* cell, unsigned index) {
     auto* sheet = dynamic_cast<UICellProclamation*>(cell);
     if (!sheet)
         return;
-    if (index >= numberOfCellsInTableView(proclamationView))
+    if (index >= numberOfCellsInTableView(table))
         return sheet->initUI("", "");
 
     const int row = static_cast<int>(index);

@@ -1,12 +1,14 @@
-#include "Logic/UI/Ctrl/UIPullDownMenu.h"
+#include "Logic/UI/Ctrl/Menus/UIPullDownMenu.h"
 
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/Calls.h"
+#include "Logic/UI/Common/Colors.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Ctrl/Menus/UIMenuGroup.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/Ctrl/UIMenuGroup.h"
 
 #include <algorithm>
 
@@ -18,7 +20,7 @@ constexpr int mostChoices = 10;
 constexpr float width = 142, closedHeight = 55;
 constexpr float choiceHeight = 65, frameHeight = 90; // of the open list: each choice, and the rest
 constexpr engine::Size titleSize{130, 55};
-constexpr engine::Color3 withoutChoices{163, 163, 163};
+constexpr engine::Color3 withoutChoices = colors::greyText;
 /// The open list goes before what it covers in its window.
 constexpr int touchAdvance = 5;
 
@@ -117,8 +119,7 @@ void UIPullDownMenu::refresh() {
     spr9Bcg->setContentSize({width, height});
     sprDown->setPosition(width / 2, height);
     btnDown->setPosition(width / 2, height);
-    for (engine::Node* part : std::initializer_list<engine::Node*>{menuGroup, spr9Bcg, sprDown, btnDown})
-        part->setVisible(isOpen);
+    set_visible({menuGroup, spr9Bcg, sprDown, btnDown}, isOpen);
     btnDown->setEnabled(isOpen, nullptr);
     if (isOpen)
         set_ui_touch_priority(menuGroup, getTouchPriority() - touchAdvance);
@@ -127,7 +128,7 @@ void UIPullDownMenu::refresh() {
     btnMain->setTitleLabelString(
         empty ? "@Str{PULL_DOWN_NO_OPTIONS}" : texts[isOpen ? 0 : static_cast<size_t>(chosen + 1)]);
     btnMain->setTouchEnabled(!empty);
-    btnMain->setContentColor(empty ? withoutChoices : engine::Color3{});
+    btnMain->setContentColor(empty ? withoutChoices : colors::white);
 }
 
 } // namespace qelvo

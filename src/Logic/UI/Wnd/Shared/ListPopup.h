@@ -21,7 +21,7 @@ protected:
 
 private:
     UIFlyNode* flyNode = nullptr;
-    engine::NineSlice* panel = nullptr;
+    engine::Node* panel = nullptr;
 };
 
 } // namespace qelvo

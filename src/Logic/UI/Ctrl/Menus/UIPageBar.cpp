@@ -1,4 +1,4 @@
-#include "Logic/UI/Ctrl/UIPageBar.h"
+#include "Logic/UI/Ctrl/Menus/UIPageBar.h"
 
 #include "Foundation/Calls.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"

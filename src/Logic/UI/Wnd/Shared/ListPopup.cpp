@@ -1,6 +1,5 @@
-#include "Logic/UI/Wnd/Arena/ListPopup.h"
+#include "Logic/UI/Wnd/Shared/ListPopup.h"
 
-#include "Engine/Drawing/NineSlice.h"
 #include "Engine/Input/Touch.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Lists/UITableView.h"

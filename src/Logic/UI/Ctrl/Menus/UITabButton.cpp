@@ -1,6 +1,7 @@
-#include "Logic/UI/Ctrl/Team/UITabButton.h"
+#include "Logic/UI/Ctrl/Menus/UITabButton.h"
 
 #include "Engine/Drawing/Sprite.h"
+#include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 
 #include <algorithm>
@@ -37,7 +38,7 @@ void UITabButton::selectTabButtons(UIControlButton* button) {
 
 void UITabButton::show(UIControlButton& button, bool selected) const {
     if (look & colorTitle)
-        button.setLabelColor(selected ? engine::Color3{255, 255, 255} : engine::Color3{166, 166, 166});
+        button.setLabelColor(selected ? colors::white : colors::grey);
     if (look & showBackground)
         button.getBackgroundSprite()->setVisible(selected);
 }

@@ -1,4 +1,4 @@
-#include "Logic/UI/Ctrl/UIMenuGroup.h"
+#include "Logic/UI/Ctrl/Menus/UIMenuGroup.h"
 
 #include "Engine/Actions/Actions.h"
 #include "Foundation/Calls.h"

@@ -1,28 +1,11 @@
 #pragma once
 
-#include "Logic/UI/Ctrl/Carnival/AwardStrip.h"
-#include "Logic/UI/UICellBase.h"
+#include "Logic/UI/Ctrl/Carnival/AwardRow.h"
 
 namespace qelvo {
 
 struct LegionWarAward;
 struct RankRewardInfo;
-
-/// A row of a list of awards: whom they are for, and below that their pictures, centred.
-class AwardRow : public UICellBase {
-public:
-    AwardRow();
-    void onLoaded() override { strip.init(*nodeScrollview, *parentLayer); }
-
-protected:
-    void showAwards(const std::string& title, const std::vector<AwardUIInfo>& awards);
-
-private:
-    UIStyleLabelTTF* awardListTitle = nullptr;
-    engine::Node* nodeScrollview = nullptr;
-    engine::Node* parentLayer = nullptr;
-    AwardStrip strip;
-};
 
 /// What a band of ranks gets for its fights against the world boss.
 class UICellWorldBossRankAward : public AwardRow {

@@ -1,4 +1,4 @@
-#include "Logic/UI/Common/VensoMenuCover.h"
+#include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
 #include "Logic/Shortcuts.h"
 

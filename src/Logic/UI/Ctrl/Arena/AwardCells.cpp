@@ -1,18 +1,17 @@
-#include "Logic/UI/Ctrl/Arena/AwardRows.h"
+#include "Logic/UI/Ctrl/Arena/AwardCells.h"
 
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Managers/Arena/Boss/WorldBossData.h"
 #include "Logic/Managers/Arena/LegionWarData.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
-#include "Logic/UI/ImagePathConfig.h"
+#include "Logic/UI/Common/Pictures.h"
 
 namespace qelvo {
 
 namespace {
 
 AwardUIInfo entry(const char* imageKey, std::string caption) {
-    return {.iconPath = client().imagePathConfig.getImageSrcPath(imageKey), .amountText = std::move(caption)};
+    return {.iconPath = image_path(imageKey), .amountText = std::move(caption)};
 }
 
 /// Unknown series go without a picture.
@@ -21,18 +20,6 @@ const char* legion_series_icon(int seriesId) {
 }
 
 } // namespace
-
-AwardRow::AwardRow() {
-    bind("awardListTitle", awardListTitle);
-    bind("nodeScrollview", nodeScrollview);
-    bind("parentLayer", parentLayer);
-}
-
-void AwardRow::showAwards(const std::string& title, const std::vector<AwardUIInfo>& awards) {
-    awardListTitle->setString(title);
-    strip.setContent(awards);
-    strip.center();
-}
 
 void UICellWorldBossRankAward::setContent(const RankRewardInfo& reward) {
     showAwards(reward.desc, convertAward(reward));

@@ -1,0 +1,26 @@
+#include "Logic/UI/Common/Nodes.h"
+
+#include "Engine/Nodes/Node.h"
+
+namespace qelvo {
+
+engine::Point middle_of(const engine::Node& node) {
+    return {node.getContentSize().width / 2, node.getContentSize().height / 2};
+}
+
+void set_visible(std::initializer_list<engine::Node*> nodes, bool visible) {
+    for (engine::Node* node : nodes)
+        node->setVisible(visible);
+}
+
+void hide_children(const engine::Node& parent) {
+    for (engine::Node* child : parent.getChildren())
+        child->setVisible(false);
+}
+
+void show_child(const engine::Node& parent, int tag, bool visible) {
+    if (engine::Node* child = parent.getChildByTag(tag))
+        child->setVisible(visible);
+}
+
+} // namespace qelvo

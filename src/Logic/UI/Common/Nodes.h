@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Engine/Base/Geometry.h"
+
+#include <initializer_list>
+
+namespace qelvo::engine {
+class Node;
+} // namespace qelvo::engine
+
+/// Small things that windows and controls do with their parts.
+namespace qelvo {
+
+/// The middle of the node's box, in its own space: where a child stands centred.
+engine::Point middle_of(const engine::Node& node);
+
+void set_visible(std::initializer_list<engine::Node*> nodes, bool visible);
+void hide_children(const engine::Node& parent);
+/// Nothing happens without a child of this tag.
+void show_child(const engine::Node& parent, int tag, bool visible);
+
+/// Takes a node off its parent and empties the pointer to it, which may be plain or counting, and null.
+template<class Pointer> void discard(Pointer& node) {
+    if (node)
+        node->removeFromParent();
+    node = nullptr;
+}
+
+} // namespace qelvo

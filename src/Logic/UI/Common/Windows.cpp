@@ -1,0 +1,26 @@
+#include "Logic/UI/Common/Windows.h"
+
+#include "Foundation/Calls.h"
+
+namespace qelvo {
+
+void inform(const std::string& message, std::function<void()> onOK) {
+    client().uiSystem.MsgBox(text("TITLE_OF_INFORMATION"), message,
+        [onOK = std::move(onOK)](int) { call_copy(onOK); }, {text("BUTTON_OK")});
+}
+
+void confirm(const std::string& question, std::function<void()> onOK) {
+    confirm(text("TITLE_OF_INFORMATION"), question, std::move(onOK));
+}
+
+void confirm(const std::string& title, const std::string& question, std::function<void()> onOK) {
+    constexpr int okButton = 1;
+    client().uiSystem.MsgBox(title, question,
+        [onOK = std::move(onOK)](int button) {
+            if (button == okButton)
+                onOK();
+        },
+        {text("BUTTON_CANCEL"), text("BUTTON_OK")});
+}
+
+} // namespace qelvo
