@@ -213,6 +213,8 @@ Node* find_first(const std::string& name) {
 
 std::string text_of(const Node& node) {
     std::string text = node.isVisible() ? own_text(node) : "";
+    text.erase(text.find_last_not_of(' ') + 1); // nobody sees spaces at the ends
+    text.erase(0, text.find_first_not_of(' '));
     if (node.isVisible() && text.empty())
         for (const Node* child : node.getChildren())
             if (const std::string more = text_of(*child); !more.empty())

@@ -1,5 +1,6 @@
 #include "pictures/Pets.h"
 
+#include "pictures/Heroes.h"
 #include "pictures/Paint/Canvas.h"
 #include "pictures/Paint/Clips.h"
 
@@ -54,8 +55,6 @@ constexpr Point ground{master_side / 2, 246};
 
 /// The colour that marks what the game tints. In sheets it gets the alpha by which the game knows it.
 constexpr uint8_t tint_grey = 250, tint_alpha = 238;
-
-enum class Mood { calm, fierce, hurt };
 
 void draw_eye(Canvas& canvas, Point eye, float size, float side, Mood mood) {
     const auto at = [&](float x, float y) { return Point{eye.x + side * x * size, eye.y + y * size}; };
@@ -285,28 +284,10 @@ void draw_fruit(Canvas& canvas) {
     canvas.fill(rgb(0xFFFFFF, 0.5f), ellipse({middle.x - 34, middle.y - 22}, 13, 18));
 }
 
-void draw_hero(Canvas& canvas, bool girl, bool famous, Mood mood) {
-    const Color4F hair = rgb(girl ? 0xB5563C : 0x4A3A6B), coat = rgb(famous ? 0xC9473F : 0x3E8ED0);
-    const Point head{ground.x, 92}, body{ground.x, 196};
-    if (girl)
-        for (const float side : {-1.f, 1.f})
-            paint(canvas, ellipse({head.x + side * 62, head.y + 34}, 20, 44), hair);
-    for (const float side : {-1.f, 1.f}) {
-        paint(canvas, round_box({body.x + side * 20 - 15, 204, 30, 42}, 10), rgb(0x4B4F6B));
-        paint(canvas,
-            turned(ellipse({body.x + side * 48, body.y - 10}, 13, 30), {body.x + side * 40, body.y - 30},
-                -side * 0.35f),
-            coat);
-    }
-    paint(canvas, round_box({body.x - 42, 148, 84, 76}, 26), coat, 4);
-    if (famous)
-        canvas.fill(rgb(0xFFE27A), star({body.x, 186}, 15));
-    paint(canvas, ellipse({head.x, head.y - 4}, 70, 68), hair, 4);
-    paint(canvas, ellipse({head.x, head.y + 12}, 58, 50), rgb(0xFFDFC4));
-    for (const float x : {-34.f, -4.f, 28.f})
-        canvas.fill(
-            hair, turned(ellipse({head.x + x, head.y - 34}, 24, 17), {head.x + x, head.y - 34}, 0.3f));
-    draw_face(canvas, {head.x, head.y + 18}, 60, mood);
+/// Makes a hero as tall as the master holds.
+void fit_hero(Canvas& canvas) {
+    constexpr float scale = 0.64f;
+    canvas.zoom(scale, ground - Hero::feet * scale);
 }
 
 struct Pose {
@@ -431,17 +412,20 @@ Canvas close_up(const Painter& draw, const Rect& part) {
     return canvas;
 }
 
-bool write_pet(
-    const Painter& draw, const std::string& name, unsigned color, const std::filesystem::path& folder) {
-    const Canvas empty(master_side, master_side);
-    std::array<Canvas, 3> masters{empty, empty, empty};
-    for (const Mood mood : {Mood::calm, Mood::fierce, Mood::hurt})
-        draw(masters[static_cast<size_t>(mood)], mood);
+/// The cards show `drawFace`, if there is one, and else the whole figure.
+bool write_pet(const Painter& draw, const Painter& drawFace, const std::string& name, unsigned color,
+    const std::filesystem::path& folder) {
+    const auto master = [](const Painter& painter, Mood mood) {
+        Canvas canvas(master_side, master_side);
+        painter(canvas, mood);
+        return canvas;
+    };
+    const std::array masters{master(draw, Mood::calm), master(draw, Mood::fierce), master(draw, Mood::hurt)};
+    const Canvas face = drawFace ? master(drawFace, Mood::calm) : masters.front();
 
-    const Canvas& figure = masters.front();
-    return write(close_up(draw, drawn_part(figure)), folder / (name + "_half.png")) &&
-           write(card(figure, 128, color), folder / (name + "_portrait.png")) &&
-           write(card(figure, 72, color), folder / (name + "_icon.png")) &&
+    return write(close_up(draw, drawn_part(masters.front())), folder / (name + "_half.png")) &&
+           write(card(face, 128, color), folder / (name + "_portrait.png")) &&
+           write(card(face, 72, color), folder / (name + "_icon.png")) &&
            write_motions(masters, name, folder);
 }
 
@@ -543,8 +527,9 @@ bool draw_pets(const std::filesystem::path& images) {
     std::filesystem::create_directories(folder);
 
     std::vector<std::future<bool>> pets;
-    const auto pet = [&](const std::string& name, unsigned color, Painter draw) {
-        pets.push_back(std::async(std::launch::async, write_pet, std::move(draw), name, color, folder));
+    const auto pet = [&](const std::string& name, unsigned color, Painter draw, Painter drawFace = {}) {
+        pets.push_back(std::async(
+            std::launch::async, write_pet, std::move(draw), std::move(drawFace), name, color, folder));
     };
     for (const Look& look : looks)
         for (int stage = look.first; stage <= look.last; ++stage)
@@ -556,12 +541,19 @@ bool draw_pets(const std::filesystem::path& images) {
     for (int stage = 1; stage <= 3; ++stage)
         pet("stone" + std::to_string(stage), 0x6B7FB0, [stage](Canvas& c, Mood) { draw_stone(c, stage); });
     pet("fruit1", 0x8CBF5A, [](Canvas& c, Mood) { draw_fruit(c); });
-    for (const bool famous : {false, true}) {
-        pet(famous ? "boy2" : "boy1", 0x4C8FD0,
-            [famous](Canvas& c, Mood mood) { draw_hero(c, false, famous, mood); });
-        pet(famous ? "girl2" : "girl1", 0xD77BA8,
-            [famous](Canvas& c, Mood mood) { draw_hero(c, true, famous, mood); });
-    }
+    const auto hero = [&](const std::string& name, bool girl, bool famous) {
+        const auto painter = [girl, famous](void (*draw)(Canvas&, const Hero&)) {
+            return [=](Canvas& c, Mood mood) {
+                fit_hero(c);
+                draw(c, {.girl = girl, .famous = famous, .mood = mood});
+            };
+        };
+        pet(name, girl ? 0x58B3A8 : 0x4C8FD0, painter(draw_hero), painter(draw_hero_head));
+    };
+    hero("boy1", false, false);
+    hero("boy2", false, true);
+    hero("girl1", true, false);
+    hero("girl2", true, true);
 
     bool written = write_signs(images);
     for (std::future<bool>& each : pets)

@@ -123,8 +123,9 @@ TEST(Carnivals, a_granted_claim_gives_pets_and_experience_and_tells_of_everythin
         "desig_exp": [{"series_id": 3, "exp": 1}], "new_buff_list": [{"buff_type": 2, "value": 25, "count": 3}]}})");
     carnivals().requestAward({});
 
-    ASSERT_TRUE(game.play("until lblTip; wait 1.5; expect petCard0 has Ripplex2; expect lblAwardName2 is 50; "
-                          "expect lblTip has next 3 fights bring 25% more coins; expect lblTip lacks fame"));
+    ASSERT_TRUE(
+        game.play("until lblTip; wait 1.5; expect petCard0 has Ripple x2; expect lblAwardName2 is 50; "
+                  "expect lblTip has next 3 fights bring 25% more coins; expect lblTip lacks fame"));
     EXPECT_EQ(client().player.getPets().size(), petsBefore + 2);
     EXPECT_EQ(client().player.getCharacter().npc->getLevel(), 26);
     EXPECT_EQ(client().player.getCharacter().npc->getXP(), 12);
@@ -212,8 +213,8 @@ TEST(Carnivals, a_preview_leaves_out_conquest_points_short_pet_groups_and_pets_w
 
     std::vector<AwardUIInfo> preview;
     carnivals().getAwardInfos(1, preview);
-    ASSERT_THAT(
-        each(preview, &AwardUIInfo::amountText), ElementsAre("+1", "+2", "+3", "+5", "+4", "+7", "Ripplex2"));
+    ASSERT_THAT(each(preview, &AwardUIInfo::amountText),
+        ElementsAre("+1", "+2", "+3", "+5", "+4", "+7", "Ripple x2"));
     EXPECT_EQ(preview.back().award.pet->getLevel(), 9);
 
     carnivals().getAwardInfos(2, preview);

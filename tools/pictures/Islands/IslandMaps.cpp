@@ -83,6 +83,11 @@ bool draw_shape(const Isle& isle, const Canvas& shape, const fs::path& file) {
     return write_png(canvas.image(), file);
 }
 
+/// For the chart of the player's reputation.
+bool draw_miniature(const SmallIsle& isle, const fs::path& file) {
+    return write_png(isle.picture.half().image(), file);
+}
+
 bool draw_strip_column(const std::vector<SmallIsle>& smallIsles, int column, const fs::path& folder) {
     for (int row = 0; row < stripRows; ++row) {
         const Point corner = corner_of(column, row, stripTile, stripTile);
@@ -134,6 +139,7 @@ bool draw_island_maps(const fs::path& images) {
         const int area = static_cast<int>(index) + 1;
         const int columns = areaColumns + (area == chapters ? spareColumns : 0);
         return draw_shape(isle, painted.shape, strip / ("shape_" + std::to_string(area) + ".png")) &&
+               draw_miniature(smallIsles[index], strip / ("miniature_" + std::to_string(area) + ".png")) &&
                (area > chapters || draw_chapter(painted.picture, (area - 1) * areaColumns, columns, detail));
     };
     std::vector<std::future<bool>> jobs;

@@ -49,10 +49,10 @@ public:
     int width() const { return width_; }
     int height() const { return height_; }
 
-    /// What is filled from now on is this much larger, and its origin lies here.
+    /// What is filled from now on is this much larger, and its origin lies here. Zooms add up.
     void zoom(float scale, Point origin) {
-        scale_ = scale;
-        origin_ = origin;
+        origin_ = origin_ + origin * scale_;
+        scale_ *= scale;
     }
 
     using Paint = std::function<Color4F(Point)>;

@@ -115,11 +115,12 @@ ResponsePlayVideo play_duel(const Account& account, long long id) {
     if (!attacker || attacker->team.empty() || defense.pets.empty())
         return ResponsePlayVideo().set_ret(expired);
 
+    // The game puts "VS" between the names, without spaces.
     return ResponsePlayVideo()
         .set_ret(0)
         .set_fight(compute_fight({.offense = {team_of(*attacker)}, .stages = {defense}}, id).script)
-        .set_offence_player_name(attacker->name)
-        .set_defence_player_name(account.name);
+        .set_offence_player_name(attacker->name + " ")
+        .set_defence_player_name(" " + account.name);
 }
 
 ResponsePlayVideo play(Account& account, const RequestPlayVideo& request) {
