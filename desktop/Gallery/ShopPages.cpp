@@ -54,7 +54,7 @@ engine::Node* shop_rows_page() {
 
     auto& recharge = add_row<UICellRecharge>(page, "cell_recharge", {40, 120});
     fill_product(recharge);
-    recharge.setTips("180 are a gift");
+    recharge.setTips("Includes 180 as a bonus");
 
     std::vector<AwardUIInfo> awards;
     preview_amount(awards, AwardKind::diamond, 100);

@@ -23,7 +23,7 @@ void add_icons(Node* page) {
             client().getPlayerAvatarManager()->setPlayerAvatarAsync(
                 icon->getAvatar(), "", title, AvatarSize::badge);
             icon->setPosition(
-                static_cast<float>(620 + 120 * column++), static_cast<float>(555 - 130 * title));
+                static_cast<float>(690 + 120 * column++), static_cast<float>(555 - 130 * title));
             page->addChild(icon);
         }
     }

@@ -1,4 +1,5 @@
 #include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Nodes/ColorLayer.h"
 #include "GameControl.h"
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/Shortcuts.h"
@@ -46,7 +47,10 @@ engine::Node* skill_study_page() {
     engine::Node* page = window_page();
     const CharacterSkill* skill = client().characterSkillManager.findSkill(meteor);
 
-    auto* icon = add_control<UIIconSkill>(page, "icon_skill", {110, 300});
+    auto* paper = engine::create<engine::ColorLayer>(engine::Color4{255, 246, 220}, engine::Size{128, 144});
+    paper->setPosition(60, 286);
+    page->addChild(paper);
+    auto* icon = add_control<UIIconSkill>(page, "icon_skill", {76, 300});
     show_skill(*icon, *skill);
     icon->setOnClickSkill([skill](UIIconSkill*) { open_study(*skill); });
 

@@ -85,6 +85,7 @@ WorldMapController::~WorldMapController() = default;
 void WorldMapController::initWithViewSize(engine::Size size) {
     MapViewController::initWithViewSize(size);
     playerMarker = make_shared_ccobject_with_init<WorldPlayerObj>();
+    playerMarker->setZOrder(1); // in front of the neighbours, who would hide it when the map is zoomed out
     pinAt(*playerMarker, world.getDefaultLocation());
     addArrow(size);
 

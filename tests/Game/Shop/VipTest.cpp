@@ -111,7 +111,7 @@ TEST(Vip, a_counter_shows_free_draws_before_the_countdown_and_that_before_its_de
     Game game;
     VipExchangeData offer =
         offer_with(R"("coin": -1, "diamond": 300, "tip_count_down": -1, "tip_first_random": -1)");
-    EXPECT_EQ(offer_lines(offer, 0), (OfferLines{"Laid in the clover", "paid in coins"}));
+    EXPECT_EQ(offer_lines(offer, 0), (OfferLines{"No diamonds needed", "pay with coins"}));
     offer.descLines.pop_back();
     EXPECT_EQ(offer_lines(offer, 0), std::nullopt);
 

@@ -79,7 +79,7 @@ TEST(SkillRequests, purchases_end_with_their_price_lists) {
     for (int groove = 2; groove <= 4; ++groove) {
         skills().buySkillGroove();
         ASSERT_TRUE(
-            game.play(text_format("expect msg_box has groove %d; tap msg_box/@BUTTON_OK; wait 1", groove)));
+            game.play(text_format("expect msg_box has slot %d; tap msg_box/@BUTTON_OK; wait 1", groove)));
     }
     skills().buySkillGroove();
     EXPECT_TRUE(game.play("toast @SKILL_GROOVE_NUM_LIMIT; no msg_box; wait 5"));

@@ -26,6 +26,7 @@ constexpr float heightOfNoRow = 20;
 UITaskBag::UITaskBag() {
     bind("tabview", tabview);
     bind("lblNoTask", lblNoTask);
+    bindOptional("ground", ground);
 }
 
 void UITaskBag::initUI() {
@@ -33,6 +34,10 @@ void UITaskBag::initUI() {
     lblNoTask->setVisible(false);
     attachTo(*tabview);
     fullViewSize = tabview->getContentSize();
+    if (ground) {
+        groundMargin = ground->getContentSize().height - fullViewSize.height;
+        ground->setVisible(false);
+    }
     tabview->reloadData();
 
     registerListenEvent(client().taskManager.taskListChanged, [this] {
@@ -72,13 +77,17 @@ void UITaskBag::runFoldAction(bool open) {
 }
 
 void UITaskBag::resizeTableView() {
-    if (!addition) {
-        // By the rows' own heights: one that wraps would else push the last one out of a half empty bag.
-        float total = 0;
-        for (unsigned index = 0; index < rows.size() && total < fullViewSize.height; ++index)
-            total += std::max(tabview->getCellSize().height, tableCellSizeForIndex(tabview, index).height);
+    // By the rows' own heights: one that wraps would else push the last one out of a half empty bag.
+    float total = 0;
+    for (unsigned index = 0; index < rows.size() && total < fullViewSize.height; ++index)
+        total += std::max(tabview->getCellSize().height, tableCellSizeForIndex(tabview, index).height);
+    const float height = std::min(total, fullViewSize.height);
 
-        const float height = std::min(total, fullViewSize.height);
+    if (ground) {
+        ground->setVisible(!rows.empty());
+        ground->setContentSize({ground->getContentSize().width, height + groundMargin});
+    }
+    if (!addition) {
         tabview->setContentSize({fullViewSize.width, height});
         tabview->setPositionY(fullViewSize.height - height);
     }

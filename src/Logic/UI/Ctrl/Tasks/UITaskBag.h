@@ -37,6 +37,8 @@ private:
 
     UITableView* tabview = nullptr;
     engine::LabelTTF* lblNoTask = nullptr;
+    engine::Node* ground = nullptr; // hangs behind the rows, and is as much taller than they as in the layout
+    float groundMargin = 0;
     engine::Size fullViewSize;
     TextHeights heights;
 

@@ -72,6 +72,7 @@ UIPetDetailInfo::UIPetDetailInfo() {
     bind("nodeEvasion", nodeEvasion);
     bind("nodeCritical", nodeCritical);
     bindOptional("lblFigureOnly", lblFigureOnly);
+    bindOptional("lblNoSkills", lblNoSkills);
     on("onClickBtnPetManual", [this] {
         if (pet)
             open_pet_in_manual(pet);
@@ -114,6 +115,8 @@ void UIPetDetailInfo::setContent(const std::shared_ptr<Npc>& newPet) {
         lblEvasionValue->setString(percent_text(pet->getTotalEvasion()));
     }
     petSkillIcons->setContent(pet);
+    if (lblNoSkills)
+        lblNoSkills->setVisible(pet->getType().represent_skills.empty());
     petObtain->setContent(pet);
     refreshManualButtons();
 }

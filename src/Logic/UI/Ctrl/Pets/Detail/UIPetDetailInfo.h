@@ -56,6 +56,7 @@ private:
     UIPetObtain* petObtain = nullptr;
     UILabelTTF* petSkillDetail = nullptr;
     engine::Node* lblFigureOnly = nullptr; // fills the room of the main info while that is hidden
+    engine::Node* lblNoSkills = nullptr;
     engine::Node* nodeEvasion = nullptr;
     engine::Node* nodeCritical = nullptr;
 
