@@ -1,13 +1,13 @@
 // 500 pets: built from the server's record, sorted, filtered and searched for sacrifices.
 
 #include "Support/Pets.h"
-#include "Core/Npc/Lists/NpcFilters.h"
-#include "Core/Npc/Lists/NpcGrowth.h"
-#include "Core/Npc/Lists/NpcSort.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
 #include "Core/Protocols/Messages/PlayerSync.h"
 #include "Logic/Client.h"
+#include "Logic/Managers/Pets/Lists/NpcFilters.h"
+#include "Logic/Managers/Pets/Lists/NpcGrowth.h"
+#include "Logic/Managers/Pets/Lists/NpcSort.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Player/Player.h"
 

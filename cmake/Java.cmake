@@ -18,7 +18,7 @@ endfunction()
 # libtovik_core.so: the core alone, as a phone's application would load it. Built to show that it needs nothing
 # of the desktop.
 function(add_bare_core)
-    add_library(tovik_core SHARED $<TARGET_OBJECTS:platform>)
+    add_library(tovik_core SHARED $<TARGET_OBJECTS:platform> $<TARGET_OBJECTS:Main>)
     target_link_libraries(tovik_core PRIVATE Logic)
     target_link_options(tovik_core PRIVATE -Wl,--no-undefined)
 endfunction()
@@ -34,8 +34,8 @@ function(add_core_library)
     target_link_libraries(desktop_application PUBLIC stand_in_server)
 
     set(exports ${CMAKE_SOURCE_DIR}/desktop/Application/exports.map)
-    # All of platform: nothing in the core calls the entry points.
-    add_library(tovik SHARED $<TARGET_OBJECTS:platform>)
+    # All of platform and Main: nothing in the core calls the entry points.
+    add_library(tovik SHARED $<TARGET_OBJECTS:platform> $<TARGET_OBJECTS:Main>)
     target_link_libraries(tovik PRIVATE desktop_application)
     target_link_options(tovik PRIVATE -Wl,--version-script=${exports})
     set_target_properties(tovik PROPERTIES LINK_DEPENDS ${exports})

@@ -63,7 +63,7 @@ endfunction()
 
 # For a program that starts a Java machine: the Java side finds its native methods in the program itself.
 function(host_java_side target)
-    target_sources(${target} PRIVATE $<TARGET_OBJECTS:platform>)
+    target_sources(${target} PRIVATE $<TARGET_OBJECTS:platform> $<TARGET_OBJECTS:Main>)
     target_link_libraries(${target} PRIVATE desktop_application java_support)
     set_target_properties(${target} PROPERTIES ENABLE_EXPORTS ON)
     add_dependencies(${target} java_side)

@@ -24,6 +24,6 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
 
     if (const auto package = Package::open(path))
         for (const std::string& name : package->names())
-            package->read(name);
+            package->readFileDataByName(name);
     return 0;
 }

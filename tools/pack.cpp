@@ -40,10 +40,10 @@ int pack(const fs::path& folder, const std::string& path) {
     zp::PackageWriter writer(path);
     for (const std::string& name : names) {
         const engine::Bytes content = engine::Files::instance().read(fs::absolute(folder / name).string());
-        if (!content || !writer.add(name, content.text()))
+        if (!content || writer.hasFile(name) || !writer.addFile(name, content.text()))
             return fail("can't add", name);
     }
-    return writer.finish() ? 0 : fail("can't write", path);
+    return writer.flush() ? 0 : fail("can't write", path);
 }
 
 } // namespace

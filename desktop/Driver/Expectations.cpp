@@ -1,10 +1,10 @@
 // What a tour waits to see.
 
 #include "Core/Npc/Npc.h"
-#include "Core/Npc/NpcManager.h"
 #include "Engine/Controls/Control.h"
 #include "Engine/Nodes/ColorNode.h"
 #include "Logic/Fight/FightManager.h"
+#include "Logic/Player/NpcManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"

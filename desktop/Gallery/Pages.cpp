@@ -80,6 +80,7 @@ void add_button(
                            : title.size() <= 10 ? 20
                                                 : 15; // the picture doesn't stretch
     auto* button = create<qelvo::UIControlButton>(title, "Helvetica-Bold", fontSize);
+    auto* button = qelvo::UIControlButton::create(title, "Helvetica-Bold", 24.f);
     button->getBackgroundSprite()->initWithFile("client/images/button_wide.png");
     button->setContentSize(button->getBackgroundSprite()->getContentSize());
     button->setPosition(place);

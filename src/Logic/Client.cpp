@@ -118,7 +118,7 @@ struct Client::Impl {
     ParticleManager particleManager;
     SkillModule skillModule;
     BuffModule buffModule;
-    NpcModule npcModule;
+    NpcModule npcModule{skillModule, buffModule};
     UISystem uiSystem;
     WorldMapManager worldMapManager;
     NearbyPlayerManager nearbyPlayerManager;
@@ -143,7 +143,8 @@ struct Client::Impl {
     RoleUpgradeManager roleUpgradeManager;
     TickRequestServer tickRequestServer;
     StarDiagramManager starDiagramManager;
-    EffectManager effectManager;
+    EffectManager effectManager{
+        animationManager, particleManager, [this](int id) { soundManager.playSound(id, false, -1); }};
     ActiveBeautyManager activeBeautyManager;
     ExpressPayManager expressPayManager;
     LanguageDictionary dictionary;
@@ -190,6 +191,9 @@ Client::Client()
       worldBossManager(impl->worldBossManager) {
     TabFileFeatureParser::getSingleton().textOfKey = [this](
                                                          const char* key) { return dictionary.forKey(key); };
+    npcModule.findDesignation = [this](int id, std::string& name, std::string& imagePath) {
+        return designationManager.getDesigNameAndImagePath(id, name, imagePath);
+    };
 }
 
 Client::~Client() {

@@ -2,6 +2,7 @@
 
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcSetting.h"
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Core/Skill/BuffModule.h"
 #include "Core/Skill/SkillModule.h"
 #include "Engine/Files/Files.h"
@@ -11,7 +12,6 @@
 #include "Logic/Managers/Pets/NpcDischargeManager.h"
 #include "Logic/Managers/Pets/PetManualManager.h"
 #include "Logic/Managers/Pets/TitleTypes.h"
-#include "platform/ScriptCalculator.h"
 
 #include <gtest/gtest.h>
 #include <numeric>

@@ -1,10 +1,10 @@
 #include "desktop/Server/World/Rewards.h"
 
 #include "Core/Npc/NpcModule.h"
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/World.h"
-#include "platform/ScriptCalculator.h"
 
 namespace qelvo::desktop {
 

@@ -7,13 +7,12 @@
 #include "Core/Npc/Tables/GrowthModels.h"
 #include "Core/Npc/Tables/NpcLevels.h"
 #include "Core/Npc/Tables/NpcTypes.h"
+#include "Core/Npc/Tables/PetTypeModel.h"
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Core/Skill/BuffModule.h"
 #include "Core/Skill/SkillModule.h"
 #include "Engine/Base/Geometry.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Logic/Client.h"
-#include "Logic/DesignationSystem/DesignationManager.h"
-#include "platform/ScriptCalculator.h"
 
 #include <cmath>
 #include <cstdio>
@@ -23,43 +22,22 @@ namespace qelvo {
 
 namespace {
 
-/// What can be done with the pets of one kind.
-struct PetType {
-    int pet_type = 0;
-    bool is_material = false;
-    bool can_feed = false;
-    bool can_follow = false;
-    bool can_upgrade = false;
-    bool can_foster = false;
-    bool can_evolve = false;
-    bool can_sell = false;
-    float coin_discount = 1;
+/// The pictures behind a pet's stars.
+struct StarBarBg {
+    std::map<int, std::string> paths; // by star level
+
+    /// False for a table without rows.
+    bool init(const TabFile& table) {
+        struct Row {
+            int starLevel = 0;
+            std::string path;
+        };
+        static const auto fields =
+            RowFields<Row>().col("star_level", &Row::starLevel).col("path", &Row::path);
+        read_rows(table, fields, [this](Row& row) { paths[row.starLevel] = std::move(row.path); });
+        return !paths.empty();
+    }
 };
-
-/// Any number but 0 is a yes.
-auto flag(bool PetType::*member) {
-    return [member](PetType& type, const TabRow& row, unsigned column) {
-        type.*member = row.getInt(column, 0) != 0;
-    };
-}
-
-const auto pet_type_fields = RowFields<PetType>()
-                                 .col("pet_type", &PetType::pet_type)
-                                 .col("is_material", flag(&PetType::is_material))
-                                 .col("can_feed", flag(&PetType::can_feed))
-                                 .col("can_follow", flag(&PetType::can_follow))
-                                 .col("can_upgrade", flag(&PetType::can_upgrade))
-                                 .col("can_foster", flag(&PetType::can_foster))
-                                 .col("can_evolve", flag(&PetType::can_evolve))
-                                 .col("can_sell", flag(&PetType::can_sell))
-                                 .col("coin_discount", &PetType::coin_discount);
-
-struct StarBar {
-    int star_level = 0;
-    std::string path;
-};
-const auto star_bar_fields =
-    RowFields<StarBar>().col("star_level", &StarBar::star_level).col("path", &StarBar::path);
 
 bool is_kind(const std::shared_ptr<Npc>& npc, NpcType::Kind kind) {
     return npc && npc->getType().pet_type == kind;
@@ -73,20 +51,20 @@ struct NpcModule::Impl {
     GrowthModels growth;
     EvolveLevels evolution;
     FosterModels fostering;
-    std::map<int, PetType> kinds;
-    std::map<int, std::string> starBars;
+    PetTypeModel kinds;
+    StarBarBg starBars;
     int maxLevelThanRole = 0;
 
     bool can(const std::shared_ptr<Npc>& npc, bool PetType::*what) const {
         if (!npc)
             return false;
-        const auto kind = kinds.find(npc->getType().pet_type);
-        return kind == kinds.end() || kind->second.*what;
+        const PetType* kind = kinds.find(npc->getType().pet_type);
+        return !kind || kind->*what;
     }
 
     /// The choices of sacrifices for fostering the pet; null when it can't be fostered.
     const std::vector<int>* fosterChoices(const std::shared_ptr<Npc>& npc) const {
-        const auto* choices = npc ? fostering.feedTypesOf(npc->getType().train_model) : nullptr;
+        const auto* choices = npc ? fostering.getFosterModelIDByIdx(npc->getType().train_model) : nullptr;
         return choices && !choices->empty() ? choices : nullptr;
     }
     const NpcFosterFeedType* fosterChoice(const std::shared_ptr<Npc>& npc, int index) const {
@@ -106,7 +84,8 @@ struct NpcModule::Impl {
     }
 };
 
-NpcModule::NpcModule() : impl(std::make_unique<Impl>()) {}
+NpcModule::NpcModule(const SkillModule& skills, const BuffModule& buffs)
+    : skills(skills), buffs(buffs), impl(std::make_unique<Impl>()) {}
 
 NpcModule::~NpcModule() = default;
 
@@ -118,17 +97,9 @@ bool NpcModule::init(const NpcSettings& tables) {
 
     impl->types.init(tables.profession, tables.npc_camp, tables.npc_figure, tables.npc);
 
-    read_rows(tables.npc_starbar_bg, star_bar_fields,
-        [this](StarBar& bar) { impl->starBars[bar.star_level] = std::move(bar.path); });
-    if (!check(!impl->starBars.empty(), {"NpcModule", 174}))
-        return false;
-
-    read_rows(tables.pet_type_definition, pet_type_fields,
-        [this](const PetType& kind) { impl->kinds[kind.pet_type] = kind; });
-    if (!check(!impl->kinds.empty(), {"NpcModule", 175}))
-        return false;
-
-    return check(impl->fostering.init(tables.train_model, tables.train_feed_type, tables.npc_foster),
+    return check(impl->starBars.init(tables.npc_starbar_bg), {"NpcModule", 174}) &&
+           check(impl->kinds.init(tables.pet_type_definition), {"NpcModule", 175}) &&
+           check(impl->fostering.init(tables.train_model, tables.train_feed_type, tables.npc_foster),
                {"NpcModule", 176}) &&
            check(ScriptCalculator::getSingleton().loadScript("common/scripts/npc.js"), {"NpcModule", 177}) &&
            check(tables.properties.getInt(impl->maxLevelThanRole, "npc.max_level_than_role"),
@@ -148,14 +119,18 @@ std::shared_ptr<Npc> NpcModule::createNpc(long long id, int typeId, int level, i
 
 void NpcModule::become(Npc& npc, const NpcType& type) const {
     npc.setType(type);
+    setSkills(npc);
+    refreshStats(npc);
+}
+
+void NpcModule::setSkills(Npc& npc) const {
     npc.clearSkill();
-    for (const SkillInfo& info : type.skills) {
-        if (const auto skill = Client::getSingleton().skillModule.createActiveSkill(info.skillId, info.level))
+    for (const SkillInfo& info : npc.getType().skills) {
+        if (const auto skill = skills.createActiveSkill(info.skillId, info.level))
             npc.addSkill(skill);
         else
             std::printf("[ERROR] : nullptr skill id : %d\n", info.skillId);
     }
-    refreshStats(npc);
 }
 
 void NpcModule::refreshStats(Npc& npc) const {
@@ -218,11 +193,11 @@ std::pair<int, int> NpcModule::expectsLevel(const Npc& npc, int gainedXP) const 
 }
 
 void NpcModule::statsAtLevel(const Npc& npc, NpcStats& out, int level) const {
-    out = impl->growth.statsAtLevel(npc.getType().growth_model, std::max(level, 1));
+    impl->growth.calculateStatsByLevel(out, npc.getType().growth_model, std::max(level, 1));
 }
 
 NpcStats NpcModule::talentStats(const Npc& npc, const NpcStats& base) const {
-    return Client::getSingleton().buffModule.calcNpcTalentStats(npc, base);
+    return buffs.calcNpcTalentStats(npc, base);
 }
 
 int NpcModule::nextLevelXP(const Npc& npc) const {
@@ -268,8 +243,8 @@ const NpcType& NpcModule::getRandomNpcType() const {
 }
 
 std::string NpcModule::getStarBarBg(int starLevel) const {
-    const auto bar = impl->starBars.find(starLevel);
-    return bar == impl->starBars.end() ? "" : bar->second;
+    const auto bar = impl->starBars.paths.find(starLevel);
+    return bar == impl->starBars.paths.end() ? "" : bar->second;
 }
 
 int NpcModule::getMaxLevelThanRole() const {
@@ -278,13 +253,11 @@ int NpcModule::getMaxLevelThanRole() const {
 
 void NpcModule::setDesignationInfo(Npc& npc, int designationId) {
     const NpcFigureType* shown = npc.getType().figure;
-    NpcFigureType* figure = shown ? impl->types.findFigure(shown->figure_id) : nullptr;
+    NpcFigureType* figure = shown ? impl->types.getNpcFigureType(shown->figure_id) : nullptr;
     if (!figure)
         return;
     std::string name, path;
-    const bool isKnown =
-        designationId > 0 &&
-        Client::getSingleton().designationManager.getDesigNameAndImagePath(designationId, name, path);
+    const bool isKnown = designationId > 0 && findDesignation && findDesignation(designationId, name, path);
     figure->designation_id = isKnown ? designationId : 0;
     figure->designation_name = std::move(name);
     figure->designation_image_path = std::move(path);
@@ -332,8 +305,8 @@ bool NpcModule::isCanSell(const std::shared_ptr<Npc>& npc) const {
 }
 
 float NpcModule::coinDiscount(const std::shared_ptr<Npc>& npc) const {
-    const auto kind = npc ? impl->kinds.find(npc->getType().pet_type) : impl->kinds.end();
-    return kind == impl->kinds.end() ? 1 : kind->second.coin_discount;
+    const PetType* kind = npc ? impl->kinds.find(npc->getType().pet_type) : nullptr;
+    return kind ? kind->coin_discount : 1;
 }
 
 // Fostering
@@ -347,18 +320,8 @@ bool NpcModule::fosterNeedSacrificial(const std::shared_ptr<Npc>& npc, std::vect
 
 bool NpcModule::fosterAddProbability(
     const std::shared_ptr<Npc>& npc, std::vector<NpcFosterFeedType>& out) const {
-    const auto* choices = impl->fosterChoices(npc);
-    if (!choices)
-        return false;
-    std::vector<NpcFosterFeedType> found;
-    for (const int id : *choices) {
-        const NpcFosterFeedType* choice = impl->fostering.findFeedType(id);
-        if (!check(choice, {"FosterModel", 160, "getFosterNpcFosterFeedTypeVec"}))
-            return false;
-        found.push_back(*choice);
-    }
-    out = std::move(found);
-    return true;
+    return impl->fosterChoices(npc) &&
+           impl->fostering.getFosterNpcFosterFeedTypeVec(npc->getType().train_model, out);
 }
 
 bool NpcModule::fosterCostBaseCoin(const std::shared_ptr<Npc>& npc, int& out, int index) const {
@@ -376,8 +339,9 @@ bool NpcModule::fosterCostBaseDiamond(const std::shared_ptr<Npc>& npc, int& out,
 }
 
 std::vector<std::pair<int, int>> NpcModule::fosterNeedSacrificials(int feedTypeId) const {
-    const NpcFosterFeedType* choice = impl->fostering.findFeedType(feedTypeId);
-    return choice ? choice->feed : std::vector<std::pair<int, int>>();
+    std::vector<NpcFosterFeed> feed;
+    impl->fostering.getFosterFeedByIdx(feedTypeId, feed);
+    return feed;
 }
 
 const std::vector<FosterTree>& NpcModule::getPetFosterTrees() const {

@@ -4,6 +4,7 @@
 #include "Foundation/IO/File/PropertiesFile.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <utility>
@@ -15,7 +16,9 @@ struct Size;
 
 namespace qelvo {
 
+class BuffModule;
 class Npc;
+class SkillModule;
 struct EvolveLevel;
 struct FosterTree;
 struct NpcFosterFeedType;
@@ -35,8 +38,11 @@ public:
         PropertiesFile properties; // npc.properties
     };
 
-    NpcModule();
+    NpcModule(const SkillModule& skills, const BuffModule& buffs);
     ~NpcModule();
+
+    /// Looks a title up; false for an unknown one. Whoever knows the titles sets it.
+    std::function<bool(int id, std::string& name, std::string& imagePath)> findDesignation;
 
     /// Reads everything. False, with what was read so far in place, when something that must be there isn't.
     bool init(const NpcSettings& tables);
@@ -129,7 +135,11 @@ public:
 
 private:
     void become(Npc& npc, const NpcType& type) const;
+    /// Those of its type, in place of what it had.
+    void setSkills(Npc& npc) const;
 
+    const SkillModule& skills;
+    const BuffModule& buffs;
     struct Impl;
     std::unique_ptr<Impl> impl;
 };

@@ -60,8 +60,10 @@ bool Package::load() {
     if (!table)
         return false;
     entries_.resize(header_.fileCount);
-    for (size_t i = 0; i < entries_.size(); ++i)
+    for (size_t i = 0; i < entries_.size(); ++i) {
         std::memcpy(&entries_[i], table.data() + i * header_.entryBytes, sizeof(Entry));
+        userData_ += table.text().substr(i * header_.entryBytes + sizeof(Entry), getFileUserDataSize());
+    }
 
     const Bytes block =
         readBlock(header_.nameBlockOffset, header_.nameBlockStoredBytes, header_.nameBlockBytes);
@@ -92,6 +94,20 @@ const Entry* Package::find(std::string_view name) const {
             return &entry;
     }
     return nullptr;
+}
+
+bool Package::holds(const Entry& entry) const {
+    return entry.dataOffset <= size_ && entry.storedBytes <= size_ - entry.dataOffset;
+}
+
+std::string_view Package::readFileUserData(std::string_view name) const {
+    const Entry* entry = find(name);
+    return entry ? userDataOf(*entry) : std::string_view();
+}
+
+std::string_view Package::userDataOf(const Entry& entry) const {
+    const auto index = static_cast<size_t>(&entry - entries_.data());
+    return std::string_view(userData_).substr(index * getFileUserDataSize(), getFileUserDataSize());
 }
 
 bool Package::readAt(uint64_t offset, void* target, uint64_t size) const {
@@ -125,7 +141,7 @@ Bytes Package::readBlock(uint64_t offset, uint32_t storedBytes, uint64_t unpacke
 
 std::unique_ptr<ReadFile> Package::openFile(std::string_view name) const {
     const Entry* entry = find(name);
-    if (!entry || entry->dataOffset > size_ || entry->storedBytes > size_ - entry->dataOffset)
+    if (!entry || !holds(*entry))
         return nullptr;
     std::unique_ptr<ReadFile> file(new ReadFile(*this, *entry, header_.chunkBytes));
     if (file->isCompressed() && !(believable(entry->storedBytes, entry->unpackedBytes) && file->findChunks()))
@@ -133,7 +149,7 @@ std::unique_ptr<ReadFile> Package::openFile(std::string_view name) const {
     return file;
 }
 
-Bytes Package::read(std::string_view name) const {
+Bytes Package::readFileDataByName(std::string_view name) const {
     const auto file = openFile(name);
     Bytes bytes = file ? Bytes(file->size()) : Bytes();
     return bytes && file->read(bytes.data(), file->size()) == file->size() ? std::move(bytes) : Bytes();

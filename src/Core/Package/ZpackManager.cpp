@@ -5,22 +5,47 @@
 
 namespace qelvo {
 
-bool ZpackManager::init(const std::string& packageName) {
-    auto& files = engine::Files::instance();
-    std::string base = files.fullPath(packageName);
-    const std::shared_ptr<const zp::Package> package = zp::Package::open(base);
-    if (!package)
-        return false;
+/// The package, asked by the full paths that the engine makes of names.
+class ZpackManager::Impl {
+public:
+    bool open(const std::string& packagePath) {
+        const std::string fullPath = engine::Files::instance().fullPath(packagePath);
+        mainPackage = zp::Package::open(fullPath);
+        setWorkBasePath(fullPath, packagePath);
+        return mainPackage != nullptr;
+    }
 
-    // "/data/game/main.zpk" for "main.zpk": the package's own names begin behind "/data/game/".
-    if (base.ends_with(packageName))
-        base.resize(base.size() - packageName.size());
-    const auto inside = [base](std::string_view path) {
-        return !base.empty() && path.starts_with(base) ? path.substr(base.size()) : std::string_view();
-    };
+    bool isFileExist(std::string_view path) const { return mainPackage->hasFile(getRelativePath(path)); }
+    engine::Bytes getDataByFileName(std::string_view path) const {
+        return mainPackage->readFileDataByName(getRelativePath(path));
+    }
+
+private:
+    /// "/data/game/main.zpk" for "main.zpk": the package's own names begin behind "/data/game/".
+    void setWorkBasePath(const std::string& fullPath, const std::string& packagePath) {
+        workBasePath = fullPath;
+        if (workBasePath.ends_with(packagePath))
+            workBasePath.resize(workBasePath.size() - packagePath.size());
+    }
+
+    /// Empty for a path that leads elsewhere.
+    std::string_view getRelativePath(std::string_view path) const {
+        const bool inside = !workBasePath.empty() && path.starts_with(workBasePath);
+        return inside ? path.substr(workBasePath.size()) : std::string_view();
+    }
+
+    std::unique_ptr<const zp::Package> mainPackage;
+    std::string workBasePath;
+};
+
+bool ZpackManager::init(const std::string& packagePath) {
+    const auto impl = std::make_shared<Impl>();
+    if (!impl->open(packagePath))
+        return false;
     // The hooks own the package: a background thread may read to the very end of the process.
-    files.setPackageHooks([package, inside](const std::string& path) { return package->read(inside(path)); },
-        [package, inside](const std::string& path) { return package->hasFile(inside(path)); });
+    engine::Files::instance().setPackageHooks(
+        [impl](const std::string& path) { return impl->getDataByFileName(path); },
+        [impl](const std::string& path) { return impl->isFileExist(path); });
     return true;
 }
 

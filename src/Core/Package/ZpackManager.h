@@ -13,7 +13,10 @@ class ZpackManager : public Singleton<ZpackManager, ZpackManager>,
 public:
     /// Looks the package up by its name, as any game file. What it holds is named relative to the search path
     /// that it was found on. False when there is no sound package: all files come from disk then.
-    bool init(const std::string& packageName);
+    bool init(const std::string& packagePath);
+
+private:
+    class Impl;
 };
 
 } // namespace qelvo

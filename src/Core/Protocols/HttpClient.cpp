@@ -22,21 +22,20 @@ struct RequestContext {
     bool report;
 };
 
-std::string new_aes_password() {
-    constexpr char characters[] = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-    unsigned char random[16];
-    if (RAND_bytes(random, sizeof random) != 1)
-        std::abort(); // nothing could be kept secret
-    std::string password;
-    for (const unsigned char byte : random)
-        password += characters[byte % 64];
-    return password;
-}
-
 } // namespace
 
 struct HttpClient::Impl {
-    explicit Impl(HttpClient& owner) : owner(owner) {}
+    explicit Impl(HttpClient& owner) : owner(owner) { refrshAesPassword(); }
+
+    void refrshAesPassword() {
+        constexpr char characters[] = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+        unsigned char random[16];
+        if (RAND_bytes(random, sizeof random) != 1)
+            std::abort(); // nothing could be kept secret
+        aesPassword.clear();
+        for (const unsigned char byte : random)
+            aesPassword += characters[byte % 64];
+    }
 
     std::string encrypt(const std::string& text) const {
         switch (encryptType) {
@@ -50,9 +49,10 @@ struct HttpClient::Impl {
     }
 
     /// The server never enciphers with our public key: both kinds mean the password.
-    std::string decrypt(std::string text, int type, int zip) const {
-        const bool enciphered = type == int(EncryptType::Rsa) || type == int(EncryptType::Aes);
-        return enciphered ? crypto::DecodeAESPro(aesPassword, text, zip == 1) : std::move(text);
+    std::string decrypt(std::string text, EncryptType type, CompressType zip) const {
+        const bool enciphered = type == EncryptType::Rsa || type == EncryptType::Aes;
+        return enciphered ? crypto::DecodeAESPro(aesPassword, text, zip == CompressType::Gzip)
+                          : std::move(text);
     }
 
     void processHttpResponse(const engine::HttpResponse& response, RequestContext context) {
@@ -74,8 +74,8 @@ struct HttpClient::Impl {
             return replyIsUnreadable();
         if (envelope.cipher_code != 0)
             return;
-        const std::string plain =
-            decrypt(std::move(envelope.cipher_text), envelope.cipher_type, envelope.zip_type);
+        const std::string plain = decrypt(std::move(envelope.cipher_text), EncryptType{envelope.cipher_type},
+            CompressType{envelope.zip_type});
         if (!plain.empty())
             parseHttpResponseJson(plain, context);
     }
@@ -103,7 +103,7 @@ struct HttpClient::Impl {
 
     HttpClient& owner;
     std::string serverURI;
-    std::string aesPassword = new_aes_password();
+    std::string aesPassword;
     std::string rsaPublicKeyPath;
     HttpRequestMessage envelope; // what all requests have in common
     EncryptType encryptType = EncryptType::None;

@@ -15,6 +15,7 @@ namespace qelvo {
 class HttpClient : public Singleton<HttpClient, HttpClient>, private virtual FinalClass<HttpClient, true> {
 public:
     enum class EncryptType { None, Rsa, Aes };
+    enum class CompressType { None, Gzip };
 
     HttpClient();
     ~HttpClient();

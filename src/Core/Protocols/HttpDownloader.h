@@ -22,6 +22,9 @@ public:
     void download(const std::string& url, std::function<void(const std::string&)> onDone);
 
 private:
+    /// On a worker: the whole transfer, which the end of the downloader breaks off.
+    engine::HttpResponse processGetTask(const std::string& url);
+
     std::mutex mutex_;
     std::set<engine::HttpConnection*> running_;
     bool stopped_ = false;

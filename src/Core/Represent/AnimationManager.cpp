@@ -1,12 +1,12 @@
 #include "Core/Represent/AnimationManager.h"
 
 #include "Core/Represent/OffsetAnimate.h"
+#include "Engine/Base/LogWatch.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Textures/SpriteFrameCache.h"
 #include "Engine/Textures/TextureCache.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/SharedObject.h"
-#include "Engine/Base/LogWatch.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
@@ -14,6 +14,17 @@
 namespace qelvo {
 
 namespace {
+
+using Frames = std::vector<engine::Ref<engine::SpriteFrame>>;
+
+std::shared_ptr<OffsetAnimate> animate_of(Frames frames, float duration, bool loop) {
+    const float delay = frames.empty() ? 0 : duration / static_cast<float>(frames.size());
+    const auto animation = engine::Ref<engine::Animation>::adopt(
+        new engine::Animation(std::move(frames), delay, loop ? engine::Animation::endless : 1));
+    auto animate = make_shared_ccobject<OffsetAnimate>();
+    animate->init(animation.get());
+    return animate;
+}
 
 /// run_2 comes before run_10.
 bool plays_before(const std::string& a, const std::string& b) {
@@ -37,30 +48,32 @@ bool AnimationManager::init(TabFile& table) {
 
 std::shared_ptr<engine::Animate> AnimationManager::createAnimation(int id, bool loop, bool randomStart) {
     const Entry* entry = find(id);
-    const float duration = entry ? entry->info.duration : 0;
+    return entry ? createAnimateById(*entry, loop, randomStart) : createEmptyAnimate(loop);
+}
 
-    auto frames = getAnimationFrames(id);
-    const float delay = frames.empty() ? 0 : duration / static_cast<float>(frames.size());
-    const auto animation = engine::Ref<engine::Animation>::adopt(
-        new engine::Animation(std::move(frames), delay, loop ? engine::Animation::endless : 1));
-
-    auto animate = make_shared_ccobject<OffsetAnimate>();
-    animate->init(animation.get());
+std::shared_ptr<engine::Animate> AnimationManager::createAnimateById(
+    const Entry& entry, bool loop, bool randomStart) {
+    const auto animate = animate_of(createSpriteFrames(entry), entry.info.duration, loop);
     if (randomStart)
-        animate->setStart(duration * random.nextFloat());
+        animate->setStart(entry.info.duration * random.nextFloat());
     return animate;
 }
 
-std::vector<engine::Ref<engine::SpriteFrame>> AnimationManager::getAnimationFrames(int id) {
-    std::vector<engine::Ref<engine::SpriteFrame>> frames;
-    const Entry* entry = find(id);
-    if (!entry)
-        return frames;
+std::shared_ptr<engine::Animate> AnimationManager::createEmptyAnimate(bool loop) {
+    return animate_of({}, 0, loop);
+}
 
+Frames AnimationManager::getAnimationFrames(int id) {
+    const Entry* entry = find(id);
+    return entry ? createSpriteFrames(*entry) : Frames();
+}
+
+Frames AnimationManager::createSpriteFrames(const Entry& entry) {
     auto& cache = engine::SpriteFrameCache::instance();
-    cache.addSheet(entry->info.sheetPath);
-    frames.reserve(entry->frameNames.size());
-    for (const std::string& name : entry->frameNames) {
+    cache.addSheet(entry.info.sheetPath);
+    Frames frames;
+    frames.reserve(entry.frameNames.size());
+    for (const std::string& name : entry.frameNames) {
         if (engine::SpriteFrame* frame = cache.find(name))
             frames.emplace_back(frame);
     }
@@ -91,13 +104,16 @@ const AnimationManager::Entry* AnimationManager::find(int id) {
         return nullptr;
     }
     Entry& entry = found->second;
-    if (std::exchange(entry.sheetRead, true))
-        return &entry;
+    if (!std::exchange(entry.sheetRead, true))
+        initFrameNames(entry);
+    return &entry;
+}
 
+void AnimationManager::initFrameNames(Entry& entry) {
     const auto& files = engine::Files::instance();
     const auto sheet = files.readJson(entry.info.sheetPath);
     if (!sheet.is_object())
-        return &entry;
+        return;
     if (const auto frames = sheet.find("frames"); frames != sheet.end() && frames->is_object()) {
         for (const auto& frame : frames->items())
             entry.frameNames.push_back(frame.key());
@@ -109,7 +125,6 @@ const AnimationManager::Entry* AnimationManager::find(int id) {
             entry.texturePath =
                 files.fullPathBeside(files.fullPath(entry.info.sheetPath), name->get<std::string>());
     }
-    return &entry;
 }
 
 } // namespace qelvo

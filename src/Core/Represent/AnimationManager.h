@@ -52,6 +52,11 @@ private:
     };
     /// Null for an unknown id. The sheet has been looked into.
     const Entry* find(int id);
+    /// Reads the names of the frames from the sheet, and where its picture lies.
+    static void initFrameNames(Entry& entry);
+    static std::vector<engine::Ref<engine::SpriteFrame>> createSpriteFrames(const Entry& entry);
+    std::shared_ptr<engine::Animate> createAnimateById(const Entry& entry, bool loop, bool randomStart);
+    static std::shared_ptr<engine::Animate> createEmptyAnimate(bool loop);
 
     std::unordered_map<int, Entry> animations;
     Random random; // one for all: fresh ones made in a row begin alike

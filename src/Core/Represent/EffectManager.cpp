@@ -8,7 +8,6 @@
 #include "Engine/Drawing/ParticleSystem.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Logic/Client.h"
 
 #include <cfloat>
 
@@ -100,10 +99,13 @@ Point scale_of(const Effect& part) {
     return {x, part.scaleY > 0 ? part.scaleY : x};
 }
 
+} // namespace
+
 /// Puts the parts of one effect on a node. Each returns its length.
-class Performance {
+class EffectManager::Performance {
 public:
-    Performance(Node& node, bool mirror) : node(node), mirror(mirror) {}
+    Performance(const EffectManager& manager, Node& node, bool mirror)
+        : manager(manager), node(node), mirror(mirror) {}
 
     float playAnimation(const Effect& part) {
         if (part.animationId == none)
@@ -117,8 +119,7 @@ public:
         sprite->setScaleY(scale_of(part).y);
         node.addChild(sprite, 0, effectTag);
 
-        const auto animate =
-            Client::getSingleton().animationManager.createAnimation(part.animationId, true, false);
+        const auto animate = manager.animations.createAnimation(part.animationId, true, false);
         sprite->runAction(engine::sequence({engine::delay(part.startTime), animate.get()}));
         if (part.loops < 1)
             return EffectManager::endless;
@@ -133,7 +134,7 @@ public:
         using engine::ParticleSystem;
         if (part.particleId == none)
             return 0;
-        const auto system = Client::getSingleton().particleManager.createParticle(part.particleId);
+        const auto system = manager.particles.createParticle(part.particleId);
         if (!system)
             return 0;
 
@@ -162,8 +163,7 @@ public:
         if (part.soundId == none)
             return 0;
         const float time = part.startTime + part.soundDelay;
-        run({engine::delay(time),
-            engine::call([id = part.soundId] { Client::getSingleton().playSound(id, false); })});
+        run({engine::delay(time), engine::call([play = manager.playSound, id = part.soundId] { play(id); })});
         return time;
     }
 
@@ -175,12 +175,15 @@ public:
     }
 
 private:
+    const EffectManager& manager;
     Node& node;
     bool mirror;
     int nextTag = effectTag;
 };
 
-} // namespace
+EffectManager::EffectManager(
+    AnimationManager& animations, ParticleManager& particles, std::function<void(int id)> playSound)
+    : animations(animations), particles(particles), playSound(std::move(playSound)) {}
 
 void EffectManager::init() {
     effects.clear();
@@ -213,7 +216,7 @@ float EffectManager::playEffect(
         return 0;
     }
 
-    Performance performance(*node, mirror);
+    Performance performance(*this, *node, mirror);
     float total = 0;
     for (const Effect& part : found->second) {
         if (part.startTime < 0)

@@ -12,6 +12,9 @@ class Node;
 
 namespace qelvo {
 
+class AnimationManager;
+class ParticleManager;
+
 /// Plays composite effects by id: bundles of animations, particles, sounds and shakes on one node.
 /// A node that plays effects must leave tag 10010001 to their children, and the action tags from there to
 /// 10010100 to their steps.
@@ -46,6 +49,9 @@ public:
         bool twoSided = true;
     };
 
+    EffectManager(
+        AnimationManager& animations, ParticleManager& particles, std::function<void(int id)> playSound);
+
     void init();
 
     /// Returns the effect's length, after which `callback` runs. An unknown effect lasts 0 seconds and calls
@@ -62,8 +68,13 @@ public:
     void getAllEffectInfo(std::vector<std::vector<Effect>>& all) const;
 
 private:
+    class Performance;
+
     float playShake(engine::Node* shakeNode, const Effect& part) const;
 
+    AnimationManager& animations;
+    ParticleManager& particles;
+    std::function<void(int id)> playSound;
     std::unordered_map<int, std::vector<Effect>> effects;
     std::unordered_map<int, ShakeInfo> shakes;
 };

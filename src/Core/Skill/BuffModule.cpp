@@ -1,30 +1,30 @@
 #include "Core/Skill/BuffModule.h"
 
 #include "Core/Npc/Npc.h"
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Core/Skill/ActiveSkill.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/NumberText.h"
 #include "Foundation/Strings.h"
-#include "platform/ScriptCalculator.h"
 
 #include <algorithm>
 
 namespace qelvo {
 
 bool BuffModule::init(const TabFile& table) {
-    struct BuffRow {
-        int id = -1;
-        std::vector<std::string> calls;
+    struct BuffType {
+        int buff_template_id = -1;
+        std::vector<std::string> before_fight; // calls
     };
     static const auto fields =
-        RowFields<BuffRow>()
-            .col("buff_template_id", &BuffRow::id)
-            .col("before_fight", [](BuffRow& buff, const TabRow& row, unsigned column) {
-                buff.calls = row.getStrings(column, ";");
+        RowFields<BuffType>()
+            .col("buff_template_id", &BuffType::buff_template_id)
+            .col("before_fight", [](BuffType& buff, const TabRow& row, unsigned column) {
+                buff.before_fight = row.getStrings(column, ";");
             });
-    read_rows(table, fields, [this](const BuffRow& buff) {
-        if (buff.id != -1)
-            buffs.emplace(buff.id, parse(buff.calls));
+    read_rows(table, fields, [this](const BuffType& buff) {
+        if (buff.buff_template_id != -1)
+            buffs.emplace(buff.buff_template_id, parse(buff.before_fight));
     });
     return true;
 }

@@ -1,6 +1,6 @@
 #include "Core/Skill/CharacterSkill.h"
 
-#include "platform/ScriptCalculator.h"
+#include "Core/Scripts/ScriptCalculator.h"
 
 #include <algorithm>
 

@@ -53,9 +53,9 @@ const auto skill_fields = RowFields<SkillRow>()
 } // namespace
 
 bool SkillModule::init(const SkillSettings& tables) {
-    static const auto ratio_fields = RowFields<FightPointRatio>()
-                                         .col("level", &FightPointRatio::level)
-                                         .col("ratio", &FightPointRatio::ratio);
+    static const auto ratio_fields = RowFields<SkillFightPointRatio>()
+                                         .col("level", &SkillFightPointRatio::level)
+                                         .col("ratio", &SkillFightPointRatio::ratio);
 
     read_rows(tables.active_skill_represents, represent_fields,
         [this](const SkillRepresent& represent) { represents.emplace(represent.represent_id, represent); });
@@ -63,7 +63,7 @@ bool SkillModule::init(const SkillSettings& tables) {
         row.represent = getSkillRepresent(row.represent_id);
         types.emplace(row.skill_id, std::move(static_cast<ActiveSkillType&>(row)));
     });
-    read_rows(tables.character_fight, ratio_fields, [this](const FightPointRatio& ratio) {
+    read_rows(tables.character_fight, ratio_fields, [this](const SkillFightPointRatio& ratio) {
         if (ratio.level != -1)
             ratios.push_back(ratio);
     });
@@ -91,8 +91,8 @@ const SkillRepresent* SkillModule::getSkillRepresent(int id) const {
 float SkillModule::getSkillFightPointRatio(int level) const {
     if (ratios.empty())
         return 0;
-    const auto found =
-        std::ranges::find_if(ratios, [level](const FightPointRatio& ratio) { return level <= ratio.level; });
+    const auto found = std::ranges::find_if(
+        ratios, [level](const SkillFightPointRatio& ratio) { return level <= ratio.level; });
     return found == ratios.end() ? ratios.back().ratio : found->ratio;
 }
 

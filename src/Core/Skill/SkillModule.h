@@ -27,14 +27,14 @@ public:
     float getSkillFightPointRatio(int level) const;
 
 private:
-    struct FightPointRatio {
+    struct SkillFightPointRatio {
         int level = -1; // the highest that it holds for
         float ratio = 0;
     };
 
     std::unordered_map<int, SkillRepresent> represents;
     std::unordered_map<int, ActiveSkillType> types;
-    std::vector<FightPointRatio> ratios;
+    std::vector<SkillFightPointRatio> ratios;
 };
 
 } // namespace qelvo

@@ -84,36 +84,42 @@ UpdateError check_list(const std::vector<FileInfor>& list, const std::string& pa
     return list.empty() ? UpdateError::Files : UpdateError::None;
 }
 
-bool apply(const FileInfor& file, const std::string& package, const std::string& storage) {
+/// What is to go may be gone already, when this package was applied half way before.
+void deleteDirOrFile(const FileInfor& file, const std::string& storage) {
+    if (file.fileType == FileInfor::File)
+        files::remove_file(storage + file.relativePath);
+    else
+        files::clear_directory(storage + file.relativePath);
+}
+
+bool addDirOrFile(const FileInfor& file, const std::string& package, const std::string& storage) {
     const std::string target = storage + file.relativePath;
-    if (file.placesFile()) {
-        files::resursionCreateDir(target.substr(0, target.rfind('/')));
-        return files::move(package + file.id, target);
+    if (file.fileType == FileInfor::Directory)
+        return files::resursionCreateDir(target);
+    files::resursionCreateDir(target.substr(0, target.rfind('/')));
+    return files::move(package + file.id, target);
+}
+
+UpdateError parseUpdateList(
+    const std::vector<FileInfor>& list, const std::string& package, const std::string& storage) {
+    UpdateError errorCode = UpdateError::None;
+    for (const FileInfor& file : list) {
+        // A new file takes the old one's place in one step, so that one of the two is there at any moment.
+        if (file.operatorType != FileInfor::Add && !file.placesFile())
+            deleteDirOrFile(file, storage);
+        if (file.operatorType != FileInfor::Delete && !addDirOrFile(file, package, storage))
+            errorCode = UpdateError::Files;
     }
-    // What is to go may be gone already, when this package was applied half way before.
-    if (file.fileType == FileInfor::File) {
-        files::remove_file(target);
-        return true;
-    }
-    if (file.operatorType != FileInfor::Add)
-        files::clear_directory(target);
-    if (file.operatorType != FileInfor::Delete)
-        files::resursionCreateDir(target);
-    return true;
+    engine::Files::instance().forgetFound();
+    return errorCode;
 }
 
 } // namespace
 
 UpdateError apply_package(const std::string& package, const std::string& storage) {
-    const std::vector<FileInfor> list = readUpdateList(package);
-    UpdateError error = check_list(list, package);
-    if (error != UpdateError::None)
-        return error;
-    for (const FileInfor& file : list)
-        if (!apply(file, package, storage))
-            error = UpdateError::Files;
-    engine::Files::instance().forgetFound();
-    return error;
+    const std::vector<FileInfor> fileInfos = readUpdateList(package);
+    const UpdateError errorCode = check_list(fileInfos, package);
+    return errorCode == UpdateError::None ? parseUpdateList(fileInfos, package, storage) : errorCode;
 }
 
 } // namespace qelvo

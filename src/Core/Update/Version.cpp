@@ -4,11 +4,17 @@
 
 namespace qelvo {
 
-Version::Version(std::string version) : versionString(std::move(version)) {
+namespace {
+
+std::vector<std::string> parseVersion(const std::string& text) {
     // The dot added keeps an empty part at the end.
-    if (!versionString.empty())
-        components = strings::split(versionString + '.', '.');
+    return text.empty() ? std::vector<std::string>() : strings::split(text + '.', '.');
 }
+
+} // namespace
+
+Version::Version(std::string version)
+    : versionString(std::move(version)), components(parseVersion(versionString)) {}
 
 std::strong_ordering Version::operator<=>(const Version& other) const {
     if (const auto count = components.size() <=> other.components.size(); count != 0)

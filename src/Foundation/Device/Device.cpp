@@ -9,7 +9,8 @@ namespace {
 class DeviceImpl : public Device {
 public:
     Gps* getGps() const override { return gps_.get(); }
-    void setGps(std::shared_ptr<Gps> gps) override { gps_ = std::move(gps); }
+    void initGps(std::shared_ptr<Gps> gps) override { gps_ = std::move(gps); }
+    void destroyGps() override { gps_ = nullptr; }
 
     bool isUserInterfaceIdiom(UserInterfaceIdiom idiom) const override {
         return idiom == UserInterfaceIdiom::Phone;

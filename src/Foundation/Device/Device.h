@@ -26,7 +26,9 @@ public:
 
     /// Null until the platform has brought its GPS source.
     virtual Gps* getGps() const = 0;
-    virtual void setGps(std::shared_ptr<Gps> gps) = 0;
+    virtual void initGps(std::shared_ptr<Gps> gps) = 0;
+    /// Positions that arrive afterwards reach nobody.
+    virtual void destroyGps() = 0;
 
     virtual bool isUserInterfaceIdiom(UserInterfaceIdiom idiom) const = 0;
     /// The address for crash reports. It is only kept.

@@ -15,7 +15,7 @@ void TaskExecutor::cancel(unsigned handle) {
 void TaskExecutor::tick(long long nowMs) {
     readOrders();
     for (TaskStore& task : incoming_) {
-        task.dueMs = nowMs + 1 + task.delayMs;
+        task.startMs = nowMs + 1;
         tasks_.push_back(std::move(task));
     }
     incoming_.clear();
@@ -23,7 +23,7 @@ void TaskExecutor::tick(long long nowMs) {
     // Callbacks only reach the list through the queue, so it stays as it is while they run.
     bool anyFinished = false;
     for (TaskStore& task : tasks_) {
-        if (!task.finished && task.dueMs <= nowMs) {
+        if (!task.finished && task.startMs + task.delayMs <= nowMs) {
             run(task, nowMs);
             if (!orders_.empty())
                 readOrders(); // the callback may have cancelled one of the next
@@ -52,7 +52,7 @@ void TaskExecutor::readOrders() {
 void TaskExecutor::run(TaskStore& task, long long nowMs) {
     if (task.onInterval) {
         task.finished = task.onInterval();
-        task.dueMs = nowMs + task.delayMs;
+        task.startMs = nowMs;
     } else {
         task.finished = true;
         if (task.onTimeout)

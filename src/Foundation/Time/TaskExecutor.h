@@ -13,7 +13,7 @@ struct TaskStore {
     long long delayMs = 0;
     std::function<void()> onTimeout{};
     std::function<bool()> onInterval{};
-    long long dueMs = 0;   // set when the task is taken in
+    long long startMs = 0; // the delay counts from here; set when the task is taken in
     bool finished = false; // or cancelled
 };
 

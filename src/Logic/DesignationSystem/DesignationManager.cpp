@@ -3,13 +3,13 @@
 #include "Logic/DesignationSystem/DesignationManager.h"
 
 #include "Core/Npc/Npc.h"
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Values.h"
 #include "Logic/DesignationSystem/DesignationModule.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Windows.h"
-#include "platform/ScriptCalculator.h"
 
 #include <algorithm>
 #include <array>

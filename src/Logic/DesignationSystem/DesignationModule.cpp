@@ -1,12 +1,12 @@
 #include "Logic/DesignationSystem/DesignationModule.h"
 
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Log.h"
 #include "Foundation/TextFormat.h"
 #include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/ImagePathConfig.h"
-#include "platform/ScriptCalculator.h"
 
 #include <array>
 

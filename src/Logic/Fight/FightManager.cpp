@@ -1,5 +1,6 @@
 #include "Logic/Fight/FightManager.h"
 
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Engine/Director/Director.h"
 #include "Foundation/Calls.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
@@ -8,7 +9,6 @@
 #include "Logic/Scenes/FightScene.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
-#include "platform/ScriptCalculator.h"
 
 #include <optional>
 

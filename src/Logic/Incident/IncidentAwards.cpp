@@ -1,6 +1,5 @@
 #include "Logic/Incident/IncidentAwards.h"
 
-#include "Core/Npc/Lists/NpcKinds.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcType.h"
@@ -8,6 +7,7 @@
 #include "Foundation/Calls.h"
 #include "Foundation/Log.h"
 #include "Logic/Award/RewardLines.h"
+#include "Logic/Managers/Pets/Lists/NpcKinds.h"
 #include "Logic/Managers/Ranks/ReputationManager.h"
 #include "Logic/Managers/RoleUpgradeManager.h"
 #include "Logic/Managers/Tasks/TaskManager.h"

@@ -25,6 +25,14 @@ ActiveBeautyManager::~ActiveBeautyManager() {
 }
 
 void ActiveBeautyManager::start() {
+    loadTalk();
+    idleTime = 0;
+    taps = 0;
+    scheduler().scheduleUpdate(this);
+    onTalk(ResponseType::appears);
+}
+
+void ActiveBeautyManager::loadTalk() {
     struct Row {
         int type = 0;
         std::string msg;
@@ -40,11 +48,6 @@ void ActiveBeautyManager::start() {
                 lines[row.type].push_back(std::move(row.msg));
         },
         LogPlace("ActiveBeautyManager", 57, "loadTalk"));
-
-    idleTime = 0;
-    taps = 0;
-    scheduler().scheduleUpdate(this);
-    onTalk(ResponseType::appears);
 }
 
 void ActiveBeautyManager::end() {

@@ -30,6 +30,7 @@ public:
 private:
     enum class ResponseType { appears, tapped, idle, fifthTap };
 
+    void loadTalk();
     void onTalk(ResponseType occasion);
 
     std::vector<std::string> lines[4]; // by occasion

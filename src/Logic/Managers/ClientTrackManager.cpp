@@ -19,6 +19,10 @@ struct RequestClientTrack : JsonObject {
     JSON_LIST(RequestClientTrackData, datas)
 };
 
+void addData(RequestClientTrack& request, int point, const std::vector<long long>& times) {
+    request.add_datas(RequestClientTrackData().set_type(point).set_seconds(times));
+}
+
 bool is_sent(int point) {
     return point >= ClientTrackManager::firstStoryFinished && point <= ClientTrackManager::taskIconTouched;
 }
@@ -33,10 +37,10 @@ void ClientTrackManager::recordBehavior(int point) {
         return;
 
     // The emptied entry stays: it tells that this point is done.
-    RequestClientTrackData data;
-    data.set_type(point).set_seconds(std::exchange(records[point], {}));
-    HttpClient::getSingleton().post("/client_track/track", RequestClientTrack().add_datas(data).write(), {},
-        false, {}, false, false, false);
+    RequestClientTrack request;
+    addData(request, point, std::exchange(records[point], {}));
+    HttpClient::getSingleton().post(
+        "/client_track/track", request.write(), {}, false, {}, false, false, false);
 }
 
 } // namespace qelvo

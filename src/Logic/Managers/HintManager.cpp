@@ -1,11 +1,11 @@
 #include "Logic/Managers/HintManager.h"
 
-#include "Core/Npc/Lists/NpcGrowth.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Log.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
+#include "Logic/Managers/Pets/Lists/NpcGrowth.h"
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Managers/Social/MessageManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
@@ -96,7 +96,7 @@ void HintManager::refreshHintState(UIWndBase* window) {
     for (const auto& [type, marked] : buttons) {
         for (const HintInfo& button : marked) {
             if (button.window == window->getWndName())
-                mark(*window, button);
+                showHintOnWnd(*window, button);
         }
     }
 }
@@ -113,11 +113,11 @@ void HintManager::setPending(int type, bool isPending) {
     UISystem& windows = client().uiSystem;
     for (const HintInfo& button : found->second) {
         if (windows.isWndCreated(button.window))
-            mark(*windows.getWnd(button.window), button);
+            showHintOnWnd(*windows.getWnd(button.window), button);
     }
 }
 
-void HintManager::mark(UIWndBase& window, const HintInfo& button) const {
+void HintManager::showHintOnWnd(UIWndBase& window, const HintInfo& button) const {
     engine::Node* target = recursiveChildByTags(&window, button.childTags);
     engine::Node* holder = target ? target->getChildByTag(0) : nullptr;
     if (!holder)

@@ -59,7 +59,7 @@ private:
     /// Windows get their marks as they are built.
     void registerEventListener();
     void setPending(int type, bool isPending);
-    void mark(UIWndBase& window, const HintInfo& button) const;
+    void showHintOnWnd(UIWndBase& window, const HintInfo& button) const;
 
     std::map<int, std::vector<HintInfo>> buttons; // by hint type
     std::set<int> pending;

@@ -91,7 +91,7 @@ void PlayerManager::addPet(const ResponseNpc& pet) {
 }
 
 bool PlayerManager::requestMyDetail(bool openWindow) {
-    post<ResponseMyDetail>("/player/my_detail", JsonObject(), {"PlayerManager", 35, "operator()"},
+    post<ResponseMyDetail>("/player/my_detail", RequestMyDetail(), {"PlayerManager", 35, "operator()"},
         [this, openWindow](ResponseMyDetail& reply) {
             qelvo::apply(reply);
             if (openWindow)

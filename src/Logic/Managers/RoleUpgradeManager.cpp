@@ -1,10 +1,10 @@
 #include "Logic/Managers/RoleUpgradeManager.h"
 
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Foundation/Calls.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/UIRoleUpgrade.h"
-#include "platform/ScriptCalculator.h"
 
 #include <utility>
 

@@ -1,6 +1,6 @@
 #include "Logic/Mission/ExpressPayManager.h"
 
-#include "platform/ScriptCalculator.h"
+#include "Core/Scripts/ScriptCalculator.h"
 
 namespace qelvo {
 

@@ -1,8 +1,6 @@
 #pragma once
 
 #include "Core/Map/LocationCoordinate.h"
-#include "Core/Npc/Character.h"
-#include "Core/Npc/NpcManager.h"
 #include "Foundation/Event.h"
 #include "Foundation/FinalClass.h"
 #include "Foundation/Subscriptions.h"
@@ -12,7 +10,9 @@
 #include "Logic/Managers/Ranks/ReputationInfo.h"
 #include "Logic/Mission/ExpressPayInfo.h"
 #include "Logic/Mission/MissionTicketManager.h"
+#include "Logic/Player/Character.h"
 #include "Logic/Player/GameNumber.h"
+#include "Logic/Player/NpcManager.h"
 #include "Logic/Player/Security.h"
 
 #include <map>

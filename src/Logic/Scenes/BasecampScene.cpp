@@ -2,8 +2,8 @@
 
 #include "Engine/Director/Director.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
-#include "Logic/Shortcuts.h"
 #include "Logic/MissionMap/Island/MissionMapView.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
 
@@ -34,9 +34,9 @@ void BasecampScene::onEnterScene() {
     client().uiSystem.openWnd("uibasecamp");
     client().uiSystem.openWnd("top_info_bar");
     if (MAP_VIEW_SWITCH) {
- missionMap.loadView(std::exchange(firstEntry, false));
-    missionMap.refreshMissionMap();
-}
+        missionMap.loadView(std::exchange(firstEntry, false));
+        missionMap.refreshMissionMap();
+    }
     client().playBG(musicId, true, true);
     client().getWorldBroadcast()->onCarnivalEntryAward(
         dailyCarnival, !client().getCarnivalManager()->isFinishDailyCarnival());

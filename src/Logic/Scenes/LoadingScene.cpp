@@ -41,10 +41,19 @@ void setTextureCacheFunction() {
     });
 }
 
+/// Updated files win over those that came with the application.
+void setSearchPath() {
+    engine::Files::instance().searchFirst(UpdateManager::getUpdatePath());
+}
+
 /// A missing file leaves its texts or settings empty.
 void initBaseConfig(PropertiesFile& settings) {
     client().dictionary.open("client/settings/dictionary.txt", 0, 2);
     settings.open("client/properties/settings.properties");
+}
+
+void initBackBtnCallback() {
+    engine::Director::instance().keypad().add(engine::autoreleased(new AndroidKeypadDelegate));
 }
 
 template<class... Processors> void add_processors(NotificationManager& manager) {
@@ -86,20 +95,21 @@ void LoadingScene::showSplash() {
 void LoadingScene::checkUpdate() {
     addChild(engine::create<UpdateLayer>());
     UpdateManager& updates = UpdateManager::getSingleton();
-    subscriptions.listen(
-        updates.onUpdateFinished, [this] { subscriptions.after(FPS(10), [this] { load(); }); });
+    subscriptions.listen(updates.onUpdateFinished, [this] {
+        subscriptions.after(FPS(10), [this] {
+            setSearchPath();
+            tryBeginLoad();
+        });
+    });
     if (!updates.checkUpdate())
         show_choice("TITLE_OF_INFORMATION", text("UPDATE_ERROR_TRY_LATER"), {"BUTTON_OK"},
             [](int) { shutDownClient(); });
 }
 
-void LoadingScene::load() {
-    // Updated files win over those that came with the application.
-    engine::Files::instance().searchFirst(UpdateManager::getUpdatePath());
+void LoadingScene::tryBeginLoad() {
     PropertiesFile settings;
     initBaseConfig(settings);
-
-    engine::Director::instance().keypad().add(engine::autoreleased(new AndroidKeypadDelegate));
+    initBackBtnCallback();
     initGameNetwork();
     initGameLogics();
     initScenes();
@@ -109,6 +119,11 @@ void LoadingScene::load() {
     profile.open();
     profile.setPlayedCG(true);
     profile.save();
+    startLogin();
+}
+
+/// Not in the frame that loaded everything.
+void LoadingScene::startLogin() {
     subscriptions.after(FPS(1), [this] { login(); });
 }
 

@@ -21,7 +21,8 @@ private:
     // In this order.
     void showSplash();
     void checkUpdate();
-    void load();
+    void tryBeginLoad();
+    void startLogin();
     void login();
 
     Subscriptions subscriptions;

@@ -53,6 +53,14 @@ struct RequestLogin : JsonObject {
     JSON_KEY(std::string, open_id)
     JSON_KEY(std::string, open_token)
     JSON_KEY(std::string, zone_code)
+    JSON_KEY(std::string, aes_key)
+};
+
+struct RequestCreate : JsonObject {
+    JSON_KEY(int, quick_login)
+    JSON_KEY(std::string, open_id)
+    JSON_KEY(std::string, open_token)
+    JSON_KEY(std::string, zone_code)
     JSON_KEY(int, gender)
     JSON_KEY(std::string, aes_key)
     JSON_KEY(std::string, platform_id)
@@ -74,8 +82,8 @@ void tell(const std::string& message) {
 }
 
 /// How logging in and creating a character both begin.
-RequestLogin account_of(const UserProfile& profile) {
-    RequestLogin request;
+template<class Request> Request account_of(const UserProfile& profile) {
+    Request request;
     request.set_quick_login(1); // for visitors and accounts alike
     request.set_open_id(profile.getOpenID());
     request.set_open_token(profile.getOpenToken());
@@ -138,18 +146,14 @@ void LoginScene::showAccountLoginUI() {
     if (!window)
         return;
 
-    const auto login = [this](UserProfile::LoginType type) {
-        return [this, type](int zone) {
-            if (zone < 0 || zone >= static_cast<int>(zones.size())) {
-                toast("LOGIN_NOT_EXIST_ZONE");
-                return requestZoneList();
-            }
-            updateToSelectedZone(zones[zone]);
-            loginVensolix(type);
-        };
+    window->quickLoginCallback = [this](int zone) {
+        if (selectZone(zone))
+            quickVensoLogin();
     };
-    window->quickLoginCallback = login(UserProfile::QuickLogin);
-    window->authLoginCallback = login(UserProfile::AccountLogin);
+    window->authLoginCallback = [this](int zone) {
+        if (selectZone(zone))
+            authVensoLogin();
+    };
     window->retryZoneCallback = [this] { requestZoneList(); };
     window->show();
     updateZoneListUI();
@@ -178,25 +182,31 @@ void LoginScene::updateToSelectedZone(const ZoneInfo& zone) {
     Vensolix::getSingleton().setZoneCode(zone.code.c_str());
 }
 
-// Publisher's platform
-
-void LoginScene::tryLoginVensolix() {
-    const UserProfile profile = stored_profile();
-    const ZoneInfo* zone = findZoneInfo(profile.getZoneCode());
-    if (!zone)
-        return;
-    updateToSelectedZone(*zone);
-    if (profile.hasLoginProfile())
-        loginVensolix(profile.getLastLoginType());
+bool LoginScene::findAndUpdateZoneInfo(const std::string& code) {
+    const ZoneInfo* zone = findZoneInfo(code);
+    if (zone)
+        updateToSelectedZone(*zone);
+    return zone != nullptr;
 }
 
-void LoginScene::loginVensolix(UserProfile::LoginType type) {
-    Vensolix& platform = Vensolix::getSingleton();
+bool LoginScene::selectZone(int index) {
+    if (index < 0 || index >= std::ssize(zones)) {
+        toast("LOGIN_NOT_EXIST_ZONE");
+        requestZoneList();
+        return false;
+    }
+    updateToSelectedZone(zones[index]);
+    return true;
+}
+
+// Publisher's platform
+
+auto LoginScene::prepareVensoLogin(UserProfile::LoginType type) {
     const UserProfile before = stored_profile();
     if (before.hasLoginProfile() && before.getLastLoginType() != type)
-        platform.logout({});
+        Vensolix::getSingleton().logout({});
 
-    const auto onLogin = alive.only(
+    return alive.only(
         [this, type](const std::string& openId, const std::string& openToken, const std::string& userId) {
             UserProfile profile = stored_profile();
             profile.setLastLoginType(type);
@@ -205,10 +215,24 @@ void LoginScene::loginVensolix(UserProfile::LoginType type) {
             client().iapManager.setPlatformId(userId);
             tryLoginGameImmediately();
         });
-    if (type == UserProfile::QuickLogin)
-        platform.quickLogin(onLogin);
+}
+
+void LoginScene::quickVensoLogin() {
+    Vensolix::getSingleton().quickLogin(prepareVensoLogin(UserProfile::QuickLogin));
+}
+
+void LoginScene::authVensoLogin() {
+    Vensolix::getSingleton().accountLogin(prepareVensoLogin(UserProfile::AccountLogin));
+}
+
+void LoginScene::tryLoginVensolix() {
+    const UserProfile profile = stored_profile();
+    if (!findAndUpdateZoneInfo(profile.getZoneCode()) || !profile.hasLoginProfile())
+        return;
+    if (profile.getLastLoginType() == UserProfile::QuickLogin)
+        quickVensoLogin();
     else
-        platform.accountLogin(onLogin);
+        authVensoLogin();
 }
 
 void LoginScene::clearLoginStatus() {
@@ -228,15 +252,17 @@ void LoginScene::tryLoginGameImmediately() {
 
 void LoginScene::tryLoginGame() {
     const UserProfile profile = stored_profile();
-    if (!profile.hasLoginProfile())
-        return;
+    if (profile.hasLoginProfile())
+        requestLoginGame(
+            account_of<RequestLogin>(profile).set_aes_key(HttpClient::getSingleton().getAESPassword()));
+}
 
+void LoginScene::requestLoginGame(const JsonObject& request) {
     HttpClient& http = HttpClient::getSingleton();
     http.setRsaPublicKeyPath(engine::Files::instance().fullPath(publicPath));
     http.setEncryptType(HttpClient::EncryptType::Rsa);
-    post<ResponseLogin>("/player/login", account_of(profile).set_aes_key(http.getAESPassword()),
-        LogPlace("LoginScene"), alive.only([this](ResponseLogin& reply) { onLoginResponse(reply); }), {"ret"},
-        {.busyAtOnce = true});
+    post<ResponseLogin>("/player/login", request, LogPlace("LoginScene"),
+        alive.only([this](ResponseLogin& reply) { onLoginResponse(reply); }), {"ret"}, {.busyAtOnce = true});
 }
 
 void LoginScene::onLoginResponse(const ResponseLogin& reply) {
@@ -288,7 +314,7 @@ void LoginScene::showSelectCharacterUI() {
 
 void LoginScene::requestCreateCharacter(int gender) {
     post<ResponseLogin>("/player/create",
-        account_of(stored_profile())
+        account_of<RequestCreate>(stored_profile())
             .set_gender(gender)
             .set_aes_key(HttpClient::getSingleton().getAESPassword())
             .set_platform_id(client().iapManager.getPlatformId()),

@@ -11,6 +11,7 @@
 
 namespace qelvo {
 
+class JsonObject;
 struct ResponseLogin;
 
 /// The way from the loaded game to the base camp: a list of zones, a login on the publisher's platform, one
@@ -31,16 +32,23 @@ class LoginScene : public Scene {
     void updateZoneListUI();
     const ZoneInfo* findZoneInfo(const std::string& code) const;
     void updateToSelectedZone(const ZoneInfo& zone);
+    // These make a zone of the list the present one. False when the list hasn't got it.
+    bool findAndUpdateZoneInfo(const std::string& code);
+    bool selectZone(int index);
 
     // Publisher's platform
     void tryLoginVensolix();
-    void loginVensolix(UserProfile::LoginType type);
+    void quickVensoLogin();
+    void authVensoLogin();
+    /// Ends a login of the other kind. Returns what the platform is to call when this one has succeeded.
+    auto prepareVensoLogin(UserProfile::LoginType type);
     void clearLoginStatus();
 
     // Game server
     /// Only when the zone in the profile is still in the list.
     void tryLoginGameImmediately();
     void tryLoginGame();
+    void requestLoginGame(const JsonObject& request);
     void onLoginResponse(const ResponseLogin& reply);
     void processLoginGameSuccess(const ResponseLogin& reply);
     void showSelectCharacterUI();

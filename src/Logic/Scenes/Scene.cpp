@@ -21,7 +21,7 @@ constexpr int fadeTag = 10001000;
 } // namespace
 
 bool Scene::init() {
-    if (std::exchange(built, true))
+    if (std::exchange(onceFlag, true))
         return true;
     engine::Scene::init();
     removeChild(background);
@@ -33,7 +33,7 @@ bool Scene::init() {
 }
 
 void Scene::destroyAll() {
-    built = false;
+    onceFlag = false;
 }
 
 void Scene::setBackGroundVisible(bool visible) {

@@ -53,7 +53,7 @@ protected:
 
 private:
     std::string name;
-    bool built = false;
+    bool onceFlag = false; // the scene is built
     engine::Sprite* background = nullptr;
     Event<> enterSceneEvent;
 };

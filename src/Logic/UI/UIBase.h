@@ -108,20 +108,23 @@ protected:
     // These end with this object, not when it is hidden. Subscribe in `onLoaded`, not in `onShow`.
 
     template<class E, class F> void registerListenEvent(E& event, F listener) {
-        subscriptions.listen(event, std::move(listener));
+        registeredEvents.listen(event, std::move(listener));
     }
     /// Puts a function into a callback of another object.
     template<class Signature, class F> void registerListenFunc(std::function<Signature>& slot, F function) {
-        subscriptions.install(slot, std::move(function));
+        registeredFuncs.install(slot, std::move(function));
     }
     /// Runs the function once, after a delay in FPS, Seconds or Minutes.
     template<class Delay> void registerTimeOutProc(Delay delay, std::function<void()> function) {
-        subscriptions.after(delay, std::move(function));
+        timeoutHandles.after(delay, std::move(function));
     }
+    // These end them earlier.
+    void removeAllRegistedEvent() { registeredEvents.clear(); }
+    void removeAllRegistedFunc() { registeredFuncs.clear(); }
+    void removeAllTimeoutProc() { timeoutHandles.clear(); }
 
     /// For replies: `alive.only([this] { ... })` does nothing once this object has gone.
     Alive alive;
-    Subscriptions subscriptions;
 
 private:
     struct Member {
@@ -153,6 +156,7 @@ private:
 
     std::vector<Member> members;
     std::vector<Handler> handlers;
+    Subscriptions registeredEvents, registeredFuncs, timeoutHandles;
     bool touchable = true;
     bool clipBound = false;
 };

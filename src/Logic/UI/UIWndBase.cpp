@@ -1,7 +1,6 @@
 #include "Logic/UI/UIWndBase.h"
 
 #include "Engine/Director/Director.h"
-#include "Engine/Drawing/ClipNode.h"
 #include "Engine/Input/Touch.h"
 #include "Engine/Input/TouchDispatcher.h"
 #include "Foundation/Calls.h"
@@ -102,6 +101,10 @@ bool UIWndBase::isTouchInside(const engine::Touch& touch) const {
     return covers(this, touch.getLocation());
 }
 
+engine::Rect UIWndBase::getViewRect() const {
+    return world_rect(this);
+}
+
 bool UIWndBase::onTouchBegan(engine::Touch& touch) {
     return isTouchInside(touch) && all_visible(this);
 }
@@ -120,11 +123,19 @@ void UIWndBase::visit() {
         return Layer::visit();
     if (!isVisible())
         return;
-    enterSpace();
-    const engine::ClipScope clip(
-        {0, 0, getContentSize().width, getContentSize().height}, drawSpace().transform);
-    if (!clip.empty())
+    beforeDraw();
+    if (!clip->empty())
         visitChildren();
+    afterDraw();
+}
+
+void UIWndBase::beforeDraw() {
+    enterSpace();
+    clip.emplace(engine::Rect{0, 0, getContentSize().width, getContentSize().height}, drawSpace().transform);
+}
+
+void UIWndBase::afterDraw() {
+    clip.reset();
     leaveSpace();
 }
 

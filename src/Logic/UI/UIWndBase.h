@@ -1,9 +1,11 @@
 #pragma once
 
+#include "Engine/Drawing/ClipNode.h"
 #include "Engine/Nodes/Layer.h"
 #include "Logic/UI/UIBase.h"
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -33,6 +35,8 @@ public:
     /// For the window and everything in it.
     void setWndTouchPriority(int priority) { set_ui_touch_priority(this, priority); }
     bool isTouchInside(const engine::Touch& touch) const;
+    /// The window's box on the screen, all scales counted.
+    engine::Rect getViewRect() const;
 
     // Given by the window manager.
 
@@ -74,10 +78,14 @@ private:
     void adjustPos();
     void playOpenSound() const;
     void playCloseSound() const;
+    // Nothing is drawn outside the window's box between these two.
+    void beforeDraw();
+    void afterDraw();
 
     std::string wndName;
     std::vector<long long> wndArgs;
     std::shared_ptr<engine::Node> wndParent;
+    std::optional<engine::ClipScope> clip;
     int hierarchy = 0;
     int openSound = -1;
     int closeSound = -1;

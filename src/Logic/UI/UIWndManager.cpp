@@ -24,6 +24,10 @@ constexpr int windowsPerHierarchy = 100;
 constexpr int touchPriorityPerPlace = -10;
 constexpr int mainScreenHierarchy = 2;
 
+std::string cellFullPath(const std::string& name) {
+    return "client/ui/ctrl/" + name + (name.ends_with(".ccbi") ? "" : ".ccbi");
+}
+
 /// Pictures that many windows share stay loaded.
 std::vector<engine::Ref<engine::Counted>> preCacheTextures() {
     std::vector<engine::Ref<engine::Counted>> textures;
@@ -77,12 +81,14 @@ bool UIWndManager::loadWindowConfig() {
                                    .col("close_sound", &WndInfo::closeSound)
                                    .col("full_window", &WndInfo::isFull)
                                    .col("need_retain", &WndInfo::retain);
-    read_rows(table, fields, [this](WndInfo& info) {
-        const bool ours = info.market == 0 || info.market == 1;
-        if (ours && !info.name.empty())
-            windows.insert_or_assign(info.name, info);
-    });
+    read_rows(table, fields, [this](const WndInfo& row) { pareseWindowConfig(row); });
     return true;
+}
+
+void UIWndManager::pareseWindowConfig(const WndInfo& row) {
+    const bool ours = row.market == 0 || row.market == 1;
+    if (ours && !row.name.empty())
+        windows.insert_or_assign(row.name, row);
 }
 
 UIWndBase* UIWndManager::openWnd(const std::string& name, std::vector<long long> args) {
@@ -124,7 +130,7 @@ UIWndBase* UIWndManager::createWindow(WndInfo& info) {
     wnd->setCloseSound(info.closeSound);
     wnd->setIsFullWnd(info.isFull);
     wnd->setWndName(info.name);
-    wnd->showBeginHandler = [this, wnd] { adjustUIZorderAndTouchPriority(*wnd); };
+    wnd->showBeginHandler = [this, wnd] { showWndBegin(*wnd); };
     wnd->showFinishedHandler = [this, wnd] { showWndFinish(*wnd); };
     wnd->hideFinishedHandler = [this, &info, wnd] {
         // Else it is one that was dropped earlier and has a successor by now.
@@ -135,18 +141,25 @@ UIWndBase* UIWndManager::createWindow(WndInfo& info) {
     return wnd;
 }
 
+/// It goes on top of its hierarchy.
+void UIWndManager::showWndBegin(UIWndBase& wnd) {
+    place(wnd, adjustUIZorderAndTouchPriority(wnd) + 1);
+}
+
 void UIWndManager::showWndFinish(UIWndBase& wnd) {
     if (!wnd.getIsFullWnd())
         return;
     refreshUIDraw(wnd.getZOrder());
-    system.fullWndShownEvent(isFullWndVisible());
+    refreshVisibleFullWndState();
+    system.fullWndShownEvent(fullWndVisible);
 }
 
 void UIWndManager::destroyWnd(WndInfo& info) {
     const engine::Ref<UIWndBase> wnd = info.wnd;
     if (info.isFull) {
         refreshUIDraw(wnd->getZOrder() - 1);
-        system.fullWndClosedEvent(isFullWndVisible());
+        refreshVisibleFullWndState();
+        system.fullWndClosedEvent(fullWndVisible);
     }
     // A listener may have opened it again.
     if (info.retain || wnd->getParent())
@@ -191,12 +204,12 @@ std::vector<engine::Ref<UIWndBase>> UIWndManager::openWindows() const {
     return open;
 }
 
-void UIWndManager::adjustUIZorderAndTouchPriority(UIWndBase& wnd) {
+int UIWndManager::adjustUIZorderAndTouchPriority(UIWndBase& wnd) {
     int position = 0;
     for (const auto& other : openWindows())
         if (other != &wnd && other->getHierarchy() == wnd.getHierarchy())
             place(*other, ++position);
-    place(wnd, ++position);
+    return position;
 }
 
 void UIWndManager::place(UIWndBase& wnd, int position) {
@@ -215,9 +228,9 @@ void UIWndManager::refreshUIDraw(int top) {
         (*wnd)->setVisible(wnd >= firstVisible);
 }
 
-bool UIWndManager::isFullWndVisible() const {
+void UIWndManager::refreshVisibleFullWndState() {
     const auto open = openWindows();
-    return std::any_of(open.begin(), open.end(), [](const auto& wnd) {
+    fullWndVisible = std::any_of(open.begin(), open.end(), [](const auto& wnd) {
         return wnd->getIsFullWnd() && wnd->getHierarchy() > mainScreenHierarchy && wnd->isVisible();
     });
 }
@@ -225,8 +238,7 @@ bool UIWndManager::isFullWndVisible() const {
 const engine::Bytes* UIWndManager::cacheCellData(const std::string& name) {
     auto found = cellLayoutCache.find(name);
     if (found == cellLayoutCache.end()) {
-        const std::string path = "client/ui/ctrl/" + name + (name.ends_with(".ccbi") ? "" : ".ccbi");
-        engine::Bytes file = engine::Files::instance().read(path);
+        engine::Bytes file = engine::Files::instance().read(cellFullPath(name));
         if (file.empty())
             return nullptr;
         found = cellLayoutCache.emplace(name, std::move(file)).first;

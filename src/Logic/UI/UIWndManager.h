@@ -55,18 +55,20 @@ private:
     };
 
     bool loadWindowConfig();
+    /// Keeps a row of the window table, unless it is meant for another market.
+    void pareseWindowConfig(const WndInfo& row);
     UIWndBase* createWindow(WndInfo& info);
+    void showWndBegin(UIWndBase& wnd);
     void showWndFinish(UIWndBase& wnd);
     void destroyWnd(WndInfo& info);
     /// The open ones, the lowest first.
     std::vector<engine::Ref<UIWndBase>> openWindows() const;
-    /// Puts it on top of its hierarchy.
-    void adjustUIZorderAndTouchPriority(UIWndBase& wnd);
+    /// Closes up the other open windows of its hierarchy, and tells how many they are.
+    int adjustUIZorderAndTouchPriority(UIWndBase& wnd);
     void place(UIWndBase& wnd, int position);
     /// Hides what lies below the highest full window, looking no higher than `top`.
     void refreshUIDraw(int top);
-    /// Whether a full window above the main screen can be seen.
-    bool isFullWndVisible() const;
+    void refreshVisibleFullWndState();
     /// Reads the file unless it is in the cache. Null when it can't be read.
     const engine::Bytes* cacheCellData(const std::string& name);
 
@@ -77,6 +79,7 @@ private:
     std::map<std::string, WndInfo> windows; // by name; their windows refer to them
     std::map<std::string, engine::Bytes> cellLayoutCache;
     std::vector<engine::Ref<engine::Counted>> keptTextures;
+    bool fullWndVisible = false; // a full window above the main screen can be seen
     Subscriptions subscriptions;
 };
 

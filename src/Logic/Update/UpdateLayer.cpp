@@ -57,10 +57,10 @@ void UpdateLayer::buildBar() {
     progressGroup->setVisible(false);
     addChild(progressGroup);
 
-    engine::NineSlice* frame = stretched(
+    engine::NineSlice* barFrame = stretched(
         "client/images/update/xp_01.png", {56, 50}, {19, 27, 15, 10}, {middle - frameWidth / 2, 22});
-    frame->setPreferredSize({frameWidth, 50});
-    progressGroup->addChild(frame);
+    barFrame->setPreferredSize({frameWidth, 50});
+    progressGroup->addChild(barFrame);
 
     barFill = stretched("client/images/update/xp_02.png", {194, fillHeight}, {15, 14, 164, 4}, {left, 35});
     barFill->setVisible(false);
@@ -91,8 +91,11 @@ void UpdateLayer::onExit() {
 }
 
 void UpdateLayer::update(float) {
-    if (!progressGroup->isVisible())
-        return;
+    if (progressGroup->isVisible())
+        updateProcess();
+}
+
+void UpdateLayer::updateProcess() {
     const float done = ratio(doneBytes, totalBytes);
     progressLabel->setString(text_format("下载中(%.0f%%)", done * 100));
     versionLabel->setString(versionText);

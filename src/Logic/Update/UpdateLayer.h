@@ -23,6 +23,7 @@ public:
 
 private:
     void buildBar();
+    void updateProcess();
 
     engine::LabelTTF* versionLabel = nullptr;
     // All of these are in `progressGroup`.

@@ -15,9 +15,9 @@
 #include "Foundation/TextFormat.h"
 #include "Logic/GameMain/Dialogs.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/Update/BusyIcon.h"
 #include "Logic/Update/UpdateMessages.h"
 #include "platform/Application/Applications.h"
-#include "platform/Application/BusyIcon.h"
 #include "platform/Application/Native.h"
 
 #include <algorithm>
@@ -36,6 +36,11 @@ bool store(const char* key, const std::string& value) {
     engine::UserStore& store = engine::UserStore::instance();
     store.setString(key, value);
     return store.flush() && store.getString(key) == value;
+}
+
+/// With a slash at its end.
+std::string checkUrlPath(const std::string& url) {
+    return url.ends_with('/') ? url : url + '/';
 }
 
 std::string stored_version() {
@@ -204,9 +209,7 @@ void UpdateManager::requestCheckVersionSuccess(const ResponseUpdate& reply) {
     if (!reply.get_update())
         return finish();
 
-    updateUrl = reply.get_update_url();
-    if (!updateUrl.ends_with('/'))
-        updateUrl += '/';
+    updateUrl = checkUrlPath(reply.get_update_url());
     doneBytes = totalBytes = 0;
     versions.clear();
     for (const VersionJsonObject& version : reply.get_new_versions()) {

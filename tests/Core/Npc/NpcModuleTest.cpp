@@ -4,6 +4,8 @@
 #include "Core/Npc/FosterTree.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcSetting.h"
+#include "Core/Skill/BuffModule.h"
+#include "Core/Skill/SkillModule.h"
 #include "Engine/Base/Geometry.h"
 #include "Engine/Files/Files.h"
 #include "Support/Files/TempDir.h"
@@ -63,7 +65,9 @@ protected:
 
     TempDir files;
     NpcModule::NpcSettings tables;
-    NpcModule rules;
+    SkillModule skills;
+    BuffModule buffs;
+    NpcModule rules{skills, buffs};
 };
 
 constexpr char one_type[] =
@@ -73,16 +77,16 @@ constexpr char one_type[] =
 
 TEST_F(NpcModuleTest, every_table_that_must_be_there_is_asked_for) {
     NpcModule::NpcSettings whole = tables;
-    EXPECT_TRUE(NpcModule().init(whole));
+    EXPECT_TRUE(NpcModule(skills, buffs).init(whole));
     for (TabFile NpcModule::NpcSettings::*table : {&NpcModule::NpcSettings::evolve_model,
              &NpcModule::NpcSettings::npc_starbar_bg, &NpcModule::NpcSettings::pet_type_definition,
              &NpcModule::NpcSettings::train_model, &NpcModule::NpcSettings::train_feed_type}) {
         NpcModule::NpcSettings lacking = tables;
         lacking.*table = {};
-        EXPECT_FALSE(NpcModule().init(lacking));
+        EXPECT_FALSE(NpcModule(skills, buffs).init(lacking));
     }
     whole.properties = {};
-    EXPECT_FALSE(NpcModule().init(whole));
+    EXPECT_FALSE(NpcModule(skills, buffs).init(whole));
 }
 
 TEST_F(NpcModuleTest, types_find_what_their_rows_name) {
@@ -109,7 +113,7 @@ TEST_F(NpcModuleTest, types_find_what_their_rows_name) {
     EXPECT_EQ(rules.getNpcTypeById(3).camp->npc_camp, -1);
     EXPECT_EQ(rules.getNpcTypeById(3).profession->name, "");
     EXPECT_EQ(rules.getStarBarBg(1), "b");
-    EXPECT_EQ(NpcModule().getRandomNpcType().type_id, -1);
+    EXPECT_EQ(NpcModule(skills, buffs).getRandomNpcType().type_id, -1);
 }
 
 TEST_F(NpcModuleTest, stats_grow_with_levels_from_1_on) {

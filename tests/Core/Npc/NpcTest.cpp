@@ -1,10 +1,10 @@
 #include "Core/Npc/Npc.h"
 
 #include "Core/Npc/NpcModule.h"
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Core/Skill/ActiveSkill.h"
 #include "Logic/Client.h"
 #include "Support/Pets.h"
-#include "platform/ScriptCalculator.h"
 
 #include <gtest/gtest.h>
 

@@ -70,18 +70,18 @@ TEST(Package, files_come_back_whatever_their_size_and_kind) {
     TempDir dir;
     zp::PackageWriter writer(dir.path("p.zpk"), chunk);
     for (const auto& [name, content] : files)
-        EXPECT_TRUE(writer.add(name, content));
-    EXPECT_FALSE(writer.add("CLIENT\\table.TXT", "the same name")) << "case and slashes make no difference";
-    EXPECT_EQ(zp::Package::open(dir.path("p.zpk")), nullptr) << "not finished";
-    ASSERT_TRUE(writer.finish());
+        EXPECT_TRUE(writer.addFile(name, content));
+    EXPECT_TRUE(writer.hasFile("CLIENT\\table.TXT")) << "case and slashes make no difference";
+    EXPECT_EQ(zp::Package::open(dir.path("p.zpk")), nullptr) << "not flushed";
+    ASSERT_TRUE(writer.flush());
 
     const auto package = zp::Package::open(dir.path("p.zpk"));
     ASSERT_TRUE(package);
     for (const auto& [name, content] : files)
-        EXPECT_TRUE(package->read(name).text() == content) << name;
+        EXPECT_TRUE(package->readFileDataByName(name).text() == content) << name;
     EXPECT_TRUE(package->hasFile("Client\\TABLE.txt"));
-    EXPECT_FALSE(package->read("missing"));
-    EXPECT_TRUE(package->read("empty.txt"));
+    EXPECT_FALSE(package->readFileDataByName("missing"));
+    EXPECT_TRUE(package->readFileDataByName("empty.txt"));
     EXPECT_EQ(package->names()[2], "client/Table.txt");
     EXPECT_LT(std::filesystem::file_size(dir.path("p.zpk")), 12u * chunk);
 }
@@ -113,7 +113,7 @@ TEST(Package, a_deleted_file_makes_room_for_its_successor) {
         b.storedBytes = 4;
     });
     ASSERT_TRUE(package);
-    EXPECT_EQ(package->read("a").text(), "data");
+    EXPECT_EQ(package->readFileDataByName("a").text(), "data");
     EXPECT_FALSE(package->hasFile("b"));
 }
 
@@ -124,16 +124,76 @@ TEST(Package, damaged_data_reads_as_no_file) {
         b.unpackedBytes = 0xFFFFFFFF;
     });
     ASSERT_TRUE(package);
-    EXPECT_FALSE(package->read("a")) << "longer than the package";
-    EXPECT_FALSE(package->read("b")) << "4 GB out of 8 bytes";
+    EXPECT_FALSE(package->readFileDataByName("a")) << "longer than the package";
+    EXPECT_FALSE(package->readFileDataByName("b")) << "4 GB out of 8 bytes";
+}
+
+TEST(PackageWriter, changes_count_from_the_flush_and_defrag_gives_their_room_back) {
+    TempDir dir;
+    const std::string path = dir.path("p.zpk");
+    const auto contents = [&] {
+        std::map<std::string, std::string> files;
+        const auto package = zp::Package::open(path);
+        for (const std::string& name : package->names())
+            files[name] = std::string(package->readFileDataByName(name).text()) + " " +
+                          std::string(package->readFileUserData(name));
+        return files;
+    };
+    {
+        zp::PackageWriter first(path, chunk, 2);
+        ASSERT_TRUE(first.addFile("kept", words(3 * chunk)) && first.addFile("replaced", "old") &&
+                    first.addFile("removed", noise(5 * chunk)));
+        EXPECT_TRUE(first.writeFileUserData("kept", "v1"));
+        EXPECT_FALSE(first.writeFileUserData("kept", "v10")) << "no room";
+        ASSERT_TRUE(first.flush());
+    }
+    const auto before = contents();
+
+    const auto writer = zp::PackageWriter::open(path);
+    ASSERT_TRUE(writer);
+    EXPECT_FALSE(writer->dirty());
+    EXPECT_TRUE(writer->addFile("replaced", noise(3 * chunk)) && writer->addFile("replaced", "new"));
+    EXPECT_TRUE(writer->writeFileUserData("replaced", "v2"));
+    EXPECT_TRUE(writer->removeFile("removed"));
+    EXPECT_FALSE(writer->removeFile("removed"));
+    EXPECT_TRUE(contents() == before);
+
+    ASSERT_TRUE(writer->flush());
+    const std::map<std::string, std::string> after = {
+        {"kept", words(3 * chunk) + " v1"}, {"replaced", "new v2"}};
+    EXPECT_TRUE(contents() == after);
+
+    ASSERT_TRUE(writer->defrag());
+    EXPECT_TRUE(contents() == after);
+    EXPECT_LT(std::filesystem::file_size(path), 2u * chunk);
+    EXPECT_TRUE(writer->removeFile("kept") && writer->flush());
+    EXPECT_EQ(contents().size(), 1u) << "the writer goes on with the copy";
+}
+
+TEST(PackageWriter, a_file_that_is_written_in_place_stays_in_its_room) {
+    TempDir dir;
+    zp::PackageWriter writer(dir.path("p.zpk"));
+    const auto file = writer.createFile("a", 6);
+    ASSERT_TRUE(file && writer.addFile("b", words(500)) && writer.flush());
+    EXPECT_FALSE(writer.openFileToWrite("b")) << "compressed";
+
+    EXPECT_EQ(file->write("1234"), 4u);
+    EXPECT_EQ(file->write("5678"), 2u);
+    const auto again = writer.openFileToWrite("a");
+    again->seek(1);
+    again->write("-");
+
+    const auto package = zp::Package::open(dir.path("p.zpk"));
+    EXPECT_EQ(package->readFileDataByName("a").text(), "1-3456");
+    EXPECT_EQ(package->readFileDataByName("b").text(), words(500));
 }
 
 TEST(ZpackManager, the_package_stands_before_loose_files_and_behind_updates) {
     TempDir dir;
     zp::PackageWriter writer(dir.path("main.zpk"));
     for (const char* name : {"client/a.txt", "client/b.txt", "client/c.txt"})
-        ASSERT_TRUE(writer.add(name, "packed"));
-    ASSERT_TRUE(writer.finish());
+        ASSERT_TRUE(writer.addFile(name, "packed"));
+    ASSERT_TRUE(writer.flush());
     dir.write("client/b.txt", "loose");
     dir.write("loose.txt", "loose");
     dir.write("update/client/c.txt", "updated");
@@ -165,7 +225,7 @@ TEST(Package, files_are_read_in_pieces_from_any_position) {
     for (const std::string& content : {words(500), words(3 * chunk + 5), noise(2 * chunk) + words(chunk)}) {
         TempDir dir;
         zp::PackageWriter writer(dir.path("p.zpk"), chunk);
-        ASSERT_TRUE(writer.add("a", content) && writer.finish());
+        ASSERT_TRUE(writer.addFile("a", content) && writer.flush());
         const auto package = zp::Package::open(dir.path("p.zpk"));
         EXPECT_EQ(package->getFileInfo("a")->unpackedBytes, content.size());
 

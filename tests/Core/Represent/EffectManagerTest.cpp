@@ -38,7 +38,7 @@ protected:
         effects.init();
     }
 
-    EffectManager effects;
+    EffectManager& effects = Client::getSingleton().effectManager;
     Node* ground = engine::create<Node>();
     Node* node = engine::create<Node>();
     int ends = 0;

@@ -1,5 +1,6 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Core/Skill/BuffModule.h"
 #include "Core/Skill/CharacterSkill.h"
 #include "Core/Skill/CharacterSkillTree.h"
@@ -7,7 +8,6 @@
 #include "Core/Skill/SkillModule.h"
 #include "Core/Skill/TargetSelection.h"
 #include "Foundation/Random.h"
-#include "platform/ScriptCalculator.h"
 
 #include <algorithm>
 #include <gmock/gmock.h>
@@ -80,7 +80,8 @@ TEST(BuffModule, talents_add_up_what_the_formulas_say) {
                       "-1 talent_evasion(50)\n"));
     const ActiveSkillType first{{.skill_id = 1, .name = {}, .desc = {}}, {}, {1, 7}, nullptr};
     const ActiveSkillType second{{.skill_id = 2, .name = {}, .desc = {}}, {}, {2, -1}, nullptr};
-    const NpcModule rules;
+    const SkillModule skills;
+    const NpcModule rules(skills, module);
     Npc npc(rules);
     for (const ActiveSkillType* type : {&first, &second}) {
         auto skill = std::make_shared<ActiveSkill>();

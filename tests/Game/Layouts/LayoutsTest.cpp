@@ -84,13 +84,15 @@ TEST_F(Layouts, each_has_what_its_class_binds_and_nothing_that_is_unknown_or_mis
             EXPECT_TRUE(client().uiSystem.createFromLayoutCache(cell->getName())) << "the copies of " << file;
         }
     }
-    // The hub only hides the one and ignores the other, in layouts that have them.
-    const auto isSpare = [](const std::string& name) {
-        return name == "lblFilter" || name == "onClickBtnActivity";
+    // Decoration, and buttons that lead nowhere: other layouts than ours may have them.
+    std::map<fs::path, std::set<std::string>> spare = {
+        {"uibasecamp.ccbi", {"lblFilter", "sprWorld", "sprNewMessage", "onClickBtnActivity"}},
+        {"main_menu.ccbi", {"sprMenu0"}},
+        {"sweep_award.ccbi", {"onClickBtnOver", "onClickBtnOne", "onClickBtnFive"}},
     };
     for (const auto& [name, type] : classes)
         for (const auto& [binding, times] : type.unused)
-            EXPECT_TRUE(times < type.layouts || isSpare(binding))
+            EXPECT_TRUE(times < type.layouts || spare[type.file].contains(binding))
                 << type.file << " has no " << binding << ", or one of a wrong class";
 }
 
@@ -125,7 +127,7 @@ TEST_F(Layouts, every_window_in_the_table_opens_and_closes_without_being_told_an
 
 TEST_F(Layouts, the_list_of_classes_names_exactly_those_that_exist) {
     engine::LoaderLibrary written;
-    supply_layout_classes(written);
+    createWndLoader(written);
     for (const char* name : layout_class_names())
         EXPECT_TRUE(client().uiSystem.getLoaderLibrary().find(name)) << name << " has no loader";
     for (const std::string& name : written.getClassNames())

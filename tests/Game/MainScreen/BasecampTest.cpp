@@ -44,7 +44,7 @@ TEST(Basecamp, every_button_opens_its_window) {
         {"btnAward", "awards"},
         {"onClickBtnFirstCharge", "first_recharge"},
         {"onClickBtnSettings", "setting"},
-        {"onTouchBtnVip", "vip_privileges"},
+        {"btnVip", "vip_privileges"},
         {"onClickBtnPlayerInfo", "player_detail"},
         {"barDiamond/onClickBtnPlus", "diamond_mall"},
     };

@@ -1,10 +1,10 @@
 #include "Logic/Managers/RoleUpgradeManager.h"
 
 #include "Core/Represent/ParticleManager.h"
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Logic/Managers/Tasks/PlotManager.h"
 #include "Support/Stage/WindowTest.h"
-#include "platform/ScriptCalculator.h"
 
 #include <gmock/gmock.h>
 

@@ -1,6 +1,7 @@
 #include "Logic/Mission/MissionManager.h"
 
 #include "Core/Protocols/Messages/Missions/Missions.h"
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Engine/Files/Files.h"
 #include "Logic/Managers/Carnival/AwardsManager.h"
 #include "Logic/Mission/EndlessMission.h"
@@ -10,7 +11,6 @@
 #include "Logic/UI/Ctrl/Missions/EntryButtons.h"
 #include "Support/Files/TempDir.h"
 #include "Support/Pets.h"
-#include "platform/ScriptCalculator.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>

@@ -59,7 +59,7 @@ TEST_F(GameScenesTest, only_fights_run_faster) {
 TEST_F(GameScenesTest, the_phone_looks_where_it_is_only_while_the_streets_are_seen) {
     const auto gps = std::make_shared<FakeGps>();
     Device& device = *Device::getCurrentDevice();
-    device.setGps(gps);
+    device.initGps(gps);
     scenes.insert<WorldScene>("world");
     scenes.insert<BasecampScene>("basecamp");
 
@@ -74,5 +74,5 @@ TEST_F(GameScenesTest, the_phone_looks_where_it_is_only_while_the_streets_are_se
     EXPECT_FALSE(gps->isOpen);
     device.onEnterForeground();
     EXPECT_FALSE(gps->isOpen);
-    device.setGps(nullptr);
+    device.destroyGps();
 }

@@ -1,8 +1,8 @@
 #include "Logic/Managers/Team/StagedSkills.h"
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/Shortcuts.h"
 #include "Support/Pets.h"
-#include "platform/ScriptCalculator.h"
 
 #include <gmock/gmock.h>
 

@@ -8,7 +8,7 @@
 #include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/Layers/MaskLayer.h"
 #include "Logic/UI/Motion/Effects.h"
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 #include "Support/Stage/WindowTest.h"
 
 #include <gmock/gmock.h>
@@ -106,12 +106,12 @@ TEST_F(CommonTest, pictures_come_by_path_and_by_key_and_a_missing_one_changes_no
 TEST_F(CommonTest, side_panels_slide_in_and_out_and_then_the_window_goes_on) {
     Node* left = add(scene, {100, 50});
     Node* right = add(scene, {500, 50});
-    SidePanels panels;
-    panels.add(left, SidePanels::left);
-    panels.add(right, SidePanels::right);
-    panels.add(nullptr, SidePanels::right);
+    UIWndAction panels;
+    panels.add(left, UIWndAction::left);
+    panels.add(right, UIWndAction::right);
+    panels.add(nullptr, UIWndAction::right);
 
-    panels.in();
+    panels.showAction();
     EXPECT_EQ(left->getPosition(), (Point{-500, 50}));
     EXPECT_EQ(right->getPosition(), (Point{1100, 50}));
     play(0.3f);
@@ -119,20 +119,20 @@ TEST_F(CommonTest, side_panels_slide_in_and_out_and_then_the_window_goes_on) {
     EXPECT_EQ(right->getPosition(), (Point{500, 50}));
 
     int outs = 0;
-    panels.out([&] { ++outs; });
+    panels.hideAction([&] { ++outs; });
     play(0.2f);
-    panels.in(); // shown again: the way out is off
+    panels.showAction(); // shown again: the way out is off
     play(0.5f);
     EXPECT_EQ(left->getPosition(), (Point{100, 50}));
     EXPECT_EQ(outs, 0);
 
-    panels.out([&] { ++outs; });
+    panels.hideAction([&] { ++outs; });
     play(0.3f);
     EXPECT_EQ(right->getPosition(), (Point{1100, 50}));
     EXPECT_EQ(outs, 1);
 
     left->removeFromParent();
-    panels.out([&] { ++outs; });
+    panels.hideAction([&] { ++outs; });
     EXPECT_EQ(outs, 2);
 }
 

@@ -61,7 +61,7 @@ TEST_F(SoundsTest, a_window_sounds_each_time_it_is_shown_and_when_it_closes) {
 }
 
 TEST_F(SoundsTest, a_button_clicks_or_refuses_at_once) {
-    auto* button = engine::create<UIControlButton>("OK", "", 20.f);
+    auto* button = UIControlButton::create("OK", "", 20.f);
     button->setPosition(200, 100);
     scene->addChild(button);
     tap({200, 100});

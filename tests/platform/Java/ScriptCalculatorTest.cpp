@@ -1,4 +1,4 @@
-#include "platform/ScriptCalculator.h"
+#include "Core/Scripts/ScriptCalculator.h"
 
 #include "Engine/Files/Files.h"
 #include "Support/Files/TempDir.h"

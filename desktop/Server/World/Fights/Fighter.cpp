@@ -2,9 +2,9 @@
 
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Core/Skill/SkillModule.h"
 #include "Logic/Shortcuts.h"
-#include "platform/ScriptCalculator.h"
 
 #include <climits>
 

@@ -1,6 +1,7 @@
 #include "desktop/Server/World/Ranks/Designations.h"
 
 #include "Core/Protocols/Messages/Login.h"
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/DesignationSystem/DesignationModule.h"
 #include "Logic/Shortcuts.h"
@@ -9,7 +10,6 @@
 #include "desktop/Server/World/Ranks/Ranks.h"
 #include "desktop/Server/World/Roster.h"
 #include "desktop/Server/World/World.h"
-#include "platform/ScriptCalculator.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 #include "Core/Protocols/Messages/Login.h"
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/Team/Team.h"
 #include "desktop/Server/World/World.h"
-#include "platform/ScriptCalculator.h"
 
 #include <algorithm>
 

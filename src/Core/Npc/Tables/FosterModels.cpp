@@ -135,17 +135,35 @@ void FosterModels::growTrees(const TabFile& pairTable) {
     }
 }
 
-const FosterModel* FosterModels::findModel(int id) const {
-    return find_in(models, id);
-}
-
-const std::vector<int>* FosterModels::feedTypesOf(int modelId) const {
-    const FosterModel* model = findModel(modelId);
+const std::vector<int>* FosterModels::getFosterModelIDByIdx(int modelId) const {
+    const FosterModel* model = find_in(models, modelId);
     return model ? &model->feed_type : nullptr;
 }
 
 const NpcFosterFeedType* FosterModels::findFeedType(int id) const {
     return find_in(feedTypes, id);
+}
+
+bool FosterModels::getFosterNpcFosterFeedTypeVec(int modelId, std::vector<NpcFosterFeedType>& out) const {
+    const std::vector<int>* ids = getFosterModelIDByIdx(modelId);
+    if (!ids)
+        return false;
+    std::vector<NpcFosterFeedType> choices;
+    for (const int id : *ids) {
+        const NpcFosterFeedType* choice = findFeedType(id);
+        if (!check(choice, {"FosterModel", 160}))
+            return false;
+        choices.push_back(*choice);
+    }
+    out = std::move(choices);
+    return true;
+}
+
+bool FosterModels::getFosterFeedByIdx(int feedTypeId, std::vector<NpcFosterFeed>& out) const {
+    const NpcFosterFeedType* choice = findFeedType(feedTypeId);
+    if (choice)
+        out = choice->feed;
+    return choice != nullptr;
 }
 
 } // namespace qelvo

@@ -14,12 +14,16 @@ public:
     /// False when there are no models or no choices of sacrifices.
     bool init(const TabFile& modelTable, const TabFile& feedTypeTable, const TabFile& pairTable);
 
-    /// Null for an unknown id.
-    const FosterModel* findModel(int id) const;
     /// The ids of a model's choices; null for an unknown model.
-    const std::vector<int>* feedTypesOf(int modelId) const;
+    const std::vector<int>* getFosterModelIDByIdx(int modelId) const;
     /// Null for an unknown id.
     const NpcFosterFeedType* findFeedType(int id) const;
+
+    // False, with `out` unchanged, when an id is unknown.
+    /// A model's choices.
+    bool getFosterNpcFosterFeedTypeVec(int modelId, std::vector<NpcFosterFeedType>& out) const;
+    /// The sacrifices that a choice takes.
+    bool getFosterFeedByIdx(int feedTypeId, std::vector<NpcFosterFeed>& out) const;
 
     std::vector<FosterTree> fullTrees;
     std::vector<FosterTree> branches;           // a tree for each child of a full tree's root

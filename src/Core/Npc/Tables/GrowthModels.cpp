@@ -38,16 +38,18 @@ void GrowthModels::init(const TabFile& table) {
         table, growth_fields(), [this](const GrowthModel& model) { models.emplace(model.model_id, model); });
 }
 
-NpcStats GrowthModels::statsAtLevel(int modelId, int level) const {
-    NpcStats result;
-    const auto model = models.find(modelId);
-    if (model == models.end()) {
-        LOG_LINE(ERROR, LogPlace("GrowthModels"), "invalid growth model id: %d", modelId);
-        return result;
-    }
+const GrowthModel& GrowthModels::getGrowthModel(int id) const {
+    if (const auto found = models.find(id); found != models.end())
+        return found->second;
+    LOG_LINE(ERROR, LogPlace("GrowthModels"), "invalid growth model id: %d", id);
+    static const GrowthModel none;
+    return none;
+}
+
+void GrowthModels::calculateStatsByLevel(NpcStats& out, int modelId, int level) const {
+    const GrowthModel& model = getGrowthModel(modelId);
     for (const auto& [name, stat] : stats)
-        result.*stat = model->second.initial.*stat + model->second.perLevel.*stat * (level - 1);
-    return result;
+        out.*stat = model.initial.*stat + model.perLevel.*stat * (level - 1);
 }
 
 } // namespace qelvo

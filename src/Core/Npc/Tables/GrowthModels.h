@@ -17,8 +17,10 @@ struct GrowthModel {
 class GrowthModels {
 public:
     void init(const TabFile& table);
-    /// Stats at a level from 1. All 0 for an unknown model.
-    NpcStats statsAtLevel(int modelId, int level) const;
+    /// All 0, with a line in the log, for an unknown id.
+    const GrowthModel& getGrowthModel(int id) const;
+    /// Levels count from 1.
+    void calculateStatsByLevel(NpcStats& out, int modelId, int level) const;
 
 private:
     std::unordered_map<int, GrowthModel> models;

@@ -120,9 +120,9 @@ void NpcTypes::init(const TabFile& professionTable, const TabFile& campTable, co
     read_rows(typeTable, type_fields, [this](TypeRow& row) {
         for (size_t i = 0; i < row.desc_obtain.size(); ++i)
             row.obtains.push_back({value_at(row.mission_obtain, i, -2), std::move(row.desc_obtain[i])});
-        row.camp = campOf(row.npc_camp);
-        row.profession = professionOf(row.profession_id);
-        row.figure = findFigure(row.figure_id);
+        row.camp = getNpcCampType(row.npc_camp);
+        row.profession = getNpcProfessionType(row.profession_id);
+        row.figure = getNpcFigureType(row.figure_id);
         if (!row.figure)
             LOG_LINE(ERROR, LogPlace("NpcTypes"), "invalid npc figure id: %d", row.figure_id);
         types.emplace(row.type_id, std::move(static_cast<NpcType&>(row)));
@@ -140,18 +140,18 @@ const NpcType& NpcTypes::random() const {
     return std::next(types.begin(), random.between(0, static_cast<int>(types.size()) - 1))->second;
 }
 
-NpcFigureType* NpcTypes::findFigure(int id) {
+NpcFigureType* NpcTypes::getNpcFigureType(int id) {
     return find_in(figures, id);
 }
 
-const CampType* NpcTypes::campOf(int id) const {
+const CampType* NpcTypes::getNpcCampType(int id) const {
     if (const CampType* camp = find_in(camps, id))
         return camp;
     LOG_LINE(ERROR, LogPlace("NpcTypes"), "invalid camp id: %d", id);
     return &CampType::unknown();
 }
 
-const ProfessionType* NpcTypes::professionOf(int id) const {
+const ProfessionType* NpcTypes::getNpcProfessionType(int id) const {
     if (const ProfessionType* profession = find_in(professions, id))
         return profession;
     LOG_LINE(ERROR, LogPlace("NpcTypes"), "invalid profession id: %d", id);

@@ -18,11 +18,11 @@ public:
     const NpcType* find(int id) const;
     const NpcType& random() const;
     /// Null for an unknown id.
-    NpcFigureType* findFigure(int id);
+    NpcFigureType* getNpcFigureType(int id);
 
 private:
-    const CampType* campOf(int id) const;
-    const ProfessionType* professionOf(int id) const;
+    const CampType* getNpcCampType(int id) const;
+    const ProfessionType* getNpcProfessionType(int id) const;
 
     std::map<int, ProfessionType> professions;
     std::map<int, CampType> camps;

@@ -26,6 +26,8 @@ struct ResponseSyncDataContent : JsonObject {
 };
 
 /// "/player/my_detail"
+struct RequestMyDetail : JsonObject {};
+
 struct ResponseMyDetail : JsonObject {
     JSON_KEY(int, female_subor)
     JSON_KEY(int, male_subor)

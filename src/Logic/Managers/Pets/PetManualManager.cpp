@@ -20,6 +20,17 @@ bool is_known(const std::shared_ptr<Npc>& npc) {
     return npc->getType().type_id != -1;
 }
 
+/// A row that names an unknown type makes no line.
+void parseTabFileRow(const ManualRow& row, std::vector<PetManualManager::PetManualData>& lines) {
+    if (row.base == 0 || row.evolved.empty())
+        return;
+    const auto pet = [](int typeId) { return client().npcModule.createNpc(0, typeId, 1, 0); };
+    PetManualManager::PetManualData line{pet(row.base), {}};
+    std::ranges::transform(row.evolved, std::back_inserter(line.evolvePets), pet);
+    if (is_known(line.basePet) && std::ranges::all_of(line.evolvePets, is_known))
+        lines.push_back(std::move(line));
+}
+
 } // namespace
 
 bool PetManualManager::init() {
@@ -32,15 +43,7 @@ bool PetManualManager::init() {
         return false;
     }
 
-    const auto pet = [](int typeId) { return client().npcModule.createNpc(0, typeId, 1, 0); };
-    read_rows(table, fields, [&](const ManualRow& row) {
-        if (row.base == 0 || row.evolved.empty())
-            return;
-        PetManualData line{pet(row.base), {}};
-        std::ranges::transform(row.evolved, std::back_inserter(line.evolvePets), pet);
-        if (is_known(line.basePet) && std::ranges::all_of(line.evolvePets, is_known))
-            lines.push_back(std::move(line));
-    });
+    read_rows(table, fields, [this](const ManualRow& row) { parseTabFileRow(row, lines); });
     return true;
 }
 

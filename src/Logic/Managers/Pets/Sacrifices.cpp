@@ -1,9 +1,9 @@
 #include "Logic/Managers/Pets/Sacrifices.h"
 
 #include "Core/Npc/EvolveLevel.h"
-#include "Core/Npc/Lists/NpcGrowth.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
+#include "Logic/Managers/Pets/Lists/NpcGrowth.h"
 #include "Logic/Managers/Pets/MaterialManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"

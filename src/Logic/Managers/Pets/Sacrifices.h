@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Npc/Lists/NpcKinds.h"
+#include "Logic/Managers/Pets/Lists/NpcKinds.h"
 
 namespace qelvo {
 

@@ -1,10 +1,10 @@
 #include "Logic/Managers/Tasks/TaskManager.h"
 
 #include "Core/Npc/EvolveLevel.h"
-#include "Core/Npc/Lists/NpcKinds.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcType.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
+#include "Logic/Managers/Pets/Lists/NpcKinds.h"
 #include "Logic/Managers/Tasks/TaskBranchManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"

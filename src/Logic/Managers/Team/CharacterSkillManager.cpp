@@ -1,6 +1,7 @@
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 
 #include "Core/Protocols/Post.h"
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Player/Player.h"
@@ -9,7 +10,6 @@
 #include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
-#include "platform/ScriptCalculator.h"
 
 #include <algorithm>
 

@@ -59,7 +59,7 @@ std::span<const char* const> layout_class_names() {
     return names;
 }
 
-void supply_layout_classes(engine::LoaderLibrary& library) {
+void createWndLoader(engine::LoaderLibrary& library) {
     add_framework_classes(library);
     add_shell_classes(library);
     add_main_screen_classes(library);
@@ -77,10 +77,10 @@ void supply_layout_classes(engine::LoaderLibrary& library) {
 }
 
 void registerWndLoader(engine::LoaderLibrary& library) {
-    engine::LoaderLibrary written;
-    supply_layout_classes(written);
+    engine::LoaderLibrary loaderList;
+    createWndLoader(loaderList);
     for (const char* name : names)
-        if (engine::NodeLoader* loader = written.find(name))
+        if (engine::NodeLoader* loader = loaderList.find(name))
             library.add(name, loader);
 }
 

@@ -20,7 +20,7 @@ std::span<const char* const> layout_class_names();
 void registerWndLoader(engine::LoaderLibrary& library);
 
 /// What all parts of the game have, listed or not.
-void supply_layout_classes(engine::LoaderLibrary& library);
+void createWndLoader(engine::LoaderLibrary& library);
 
 void add_framework_classes(engine::LoaderLibrary& library);
 void add_shell_classes(engine::LoaderLibrary& library);

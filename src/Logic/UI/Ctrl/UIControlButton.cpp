@@ -26,20 +26,40 @@ constexpr engine::Color3 disabledColor = colors::grey;
 
 } // namespace
 
-bool UIControlButton::init() {
-    return init(engine::create<engine::Sprite>());
+UIControlButton* UIControlButton::create(engine::LabelTTF* title, engine::Sprite* background) {
+    UIControlButton* button = engine::autoreleased(new UIControlButton);
+    button->initWithLabelAndBackgroundSprite(title, background);
+    return button;
 }
 
-bool UIControlButton::init(const std::string& title, const std::string& fontName, float fontSize) {
-    return init(
+UIControlButton* UIControlButton::create(
+    const std::string& title, const std::string& fontName, float fontSize) {
+    UIControlButton* button = engine::autoreleased(new UIControlButton);
+    button->initWithTitleAndFontNameAndFontSize(title, fontName, fontSize);
+    return button;
+}
+
+UIControlButton* UIControlButton::create(engine::Sprite* background) {
+    UIControlButton* button = engine::autoreleased(new UIControlButton);
+    button->initWithBackgroundSprite(background);
+    return button;
+}
+
+bool UIControlButton::init() {
+    return initWithBackgroundSprite(engine::create<engine::Sprite>());
+}
+
+bool UIControlButton::initWithTitleAndFontNameAndFontSize(
+    const std::string& title, const std::string& fontName, float fontSize) {
+    return initWithLabelAndBackgroundSprite(
         engine::create<engine::LabelTTF>(title, fontName, fontSize), engine::create<engine::Sprite>());
 }
 
-bool UIControlButton::init(engine::Sprite* background) {
-    return init(engine::create<engine::LabelTTF>(), background);
+bool UIControlButton::initWithBackgroundSprite(engine::Sprite* background) {
+    return initWithLabelAndBackgroundSprite(engine::create<engine::LabelTTF>(), background);
 }
 
-bool UIControlButton::init(engine::LabelTTF* title, engine::Sprite* background) {
+bool UIControlButton::initWithLabelAndBackgroundSprite(engine::LabelTTF* title, engine::Sprite* background) {
     if (!Control::init())
         return false;
     setCascadeColorEnabled(true);

@@ -17,12 +17,17 @@ namespace qelvo {
 /// are disabled. Windows bind their handler in the layout file, `"on": {"onClickBtnOK": 32}`.
 class UIControlButton : public engine::Control {
 public:
+    // Autoreleased, and as large as title and picture need.
+    static UIControlButton* create(engine::LabelTTF* title, engine::Sprite* background);
+    static UIControlButton* create(const std::string& title, const std::string& fontName, float fontSize);
+    static UIControlButton* create(engine::Sprite* background);
+
     /// An empty title and no picture.
     bool init() override;
-    bool init(const std::string& title, const std::string& fontName, float fontSize);
-    bool init(engine::Sprite* background);
-    /// As large as both need.
-    bool init(engine::LabelTTF* title, engine::Sprite* background);
+    bool initWithLabelAndBackgroundSprite(engine::LabelTTF* title, engine::Sprite* background);
+    bool initWithTitleAndFontNameAndFontSize(
+        const std::string& title, const std::string& fontName, float fontSize);
+    bool initWithBackgroundSprite(engine::Sprite* background);
 
     /// A text, or "@Str{KEY}" for a text of the string table.
     void setTitleLabelString(const std::string& text);

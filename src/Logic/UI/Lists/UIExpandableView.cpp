@@ -34,7 +34,7 @@ bool UIExpandableView::findEntry(unsigned row, Entry& entry) {
     return false;
 }
 
-unsigned UIExpandableView::rowOf(unsigned parent) {
+unsigned UIExpandableView::getCellIndex(unsigned parent) {
     unsigned row = parent;
     for (const unsigned open : expanded)
         if (open < parent)
@@ -46,7 +46,7 @@ unsigned UIExpandableView::numberOfCellsInTableView(engine::TableView*) {
     const unsigned count = parents();
     std::erase_if(expanded, [&](unsigned parent) { return parent >= count; });
     std::erase_if(checked, [&](const auto& pair) { return pair.second >= children(pair.first); });
-    return rowOf(count);
+    return getCellIndex(count);
 }
 
 // Cells
@@ -78,7 +78,7 @@ void UIExpandableView::onTabCellTouched(UICellBase* cell) {
         return expandDelegate->onPanrentCellTouched(cell, parent, true);
 
     changeExpand(parent);
-    auto* now = dynamic_cast<UICellBase*>(cellAtIndex(rowOf(parent)));
+    auto* now = dynamic_cast<UICellBase*>(cellAtIndex(getCellIndex(parent)));
     if (!now)
         return;
     expandDelegate->onParentCellAtIndex(now, parent, isExpanded(parent), true);
@@ -93,7 +93,7 @@ void UIExpandableView::setCellCheck(unsigned parent, unsigned child, bool check,
     else
         std::erase(checked, std::pair(parent, child));
 
-    engine::TableCell* cell = isExpanded(parent) ? cellAtIndex(rowOf(parent) + child + 1) : nullptr;
+    engine::TableCell* cell = isExpanded(parent) ? cellAtIndex(getCellIndex(parent) + child + 1) : nullptr;
     if (cell && expandDelegate)
         expandDelegate->onChildrenCellAtIndex(cell, parent, child, check, flag);
 }
@@ -122,7 +122,7 @@ void UIExpandableView::changeExpand(unsigned parent) {
         return reloadData(true);
 
     reloadInPlace();
-    const unsigned row = rowOf(parent);
+    const unsigned row = getCellIndex(parent);
     const auto count = static_cast<int>(children(parent));
     engine::TableCell* parentCell = cellAtIndex(row);
     for (const auto& cell : getUsedCells()) {

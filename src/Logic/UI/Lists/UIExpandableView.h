@@ -69,7 +69,8 @@ private:
     unsigned children(unsigned parent);
     /// False for a row outside the data.
     bool findEntry(unsigned row, Entry& entry);
-    unsigned rowOf(unsigned parent);
+    /// The row in which the parent stands.
+    unsigned getCellIndex(unsigned parent);
     void changeExpand(unsigned parent);
 
     unsigned numberOfCellsInTableView(engine::TableView* table) override;

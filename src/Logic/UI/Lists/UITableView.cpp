@@ -107,12 +107,9 @@ void UITableView::insertCellAtIndex(unsigned index, float duration) {
 
     // A row before those in view moves nothing that can be seen.
     const bool unseen = index < first;
-    for (const auto& cell : getUsedCells()) {
-        if (cell->getIdx() < index)
-            continue;
-        cell->setIdx(cell->getIdx() + 1);
-        glide(cell.get(), cell->getPosition(), unseen ? 0 : duration);
-    }
+    for (const auto& cell : getUsedCells())
+        if (cell->getIdx() >= index)
+            _setIndexForCell(cell->getIdx() + 1, cell.get(), unseen ? 0 : duration);
     if (unseen) {
         getContainer()->setPosition(offset + place - offsetFromIndex(first + 1)); // and scrolls on
         scrollViewDidScroll();
@@ -148,12 +145,14 @@ void UITableView::removeCellAtIndex(unsigned index, float duration) {
     setDataSource(&remaining);
     updateCellPositions();
     setDataSource(&remaining.all);
-    for (const auto& cell : getUsedCells()) {
-        if (cell->getIdx() < index)
-            continue;
-        cell->setIdx(cell->getIdx() - 1);
-        glide(cell.get(), cell->getPosition(), duration);
-    }
+    for (const auto& cell : getUsedCells())
+        if (cell->getIdx() >= index)
+            _setIndexForCell(cell->getIdx() - 1, cell.get(), duration);
+}
+
+void UITableView::_setIndexForCell(unsigned index, engine::TableCell* cell, float duration) {
+    cell->setIdx(index);
+    glide(cell, cell->getPosition(), duration);
 }
 
 unsigned UITableView::firstInView() const {
@@ -219,9 +218,12 @@ void UITableView::playEffect(Towards towards, qelvo::Direction direction, float 
         cell->runAction(effect);
         longest = std::max(longest, effect->getDuration());
     }
-    schedule(
-        towards == EFFECT_IN ? "effect in" : "effect out", longest,
-        [this, towards](float) { effectEndEvent(towards); }, 0);
+    if (towards == EFFECT_IN)
+        schedule(
+            "effect in", longest, [this](float) { onEffectInFinish(); }, 0);
+    else
+        schedule(
+            "effect out", longest, [this](float) { onEffectOutFinish(); }, 0);
 }
 
 // Scrolling by rows

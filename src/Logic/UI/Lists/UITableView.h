@@ -53,7 +53,9 @@ public:
     void insertCellAtIndex(unsigned index, float duration);
     /// Call it when the data has lost `count` rows from `index` on. The rows behind them close up.
     void removeCellAction(unsigned index, float duration, int count = 1);
-    /// The same for one row that the data still has and loses right after the call.
+    /// The same for one row that the data still has and loses right after the call. It only takes a row in
+    /// view away: for any other the list stays as it is, a row too long, and the caller has to `reloadData`
+    /// once the data has lost the row.
     void removeCellAtIndex(unsigned index, float duration);
 
     /// Slides the visible cells in from outside or away, one after the other: each waits `delayFactor` ×
@@ -109,6 +111,10 @@ protected:
 private:
     unsigned getRowCount();
     unsigned firstInView() const;
+    /// The cell stands for another row from now on, and glides to its place; at once with a duration of 0.
+    void _setIndexForCell(unsigned index, engine::TableCell* cell, float duration);
+    void onEffectInFinish() { effectEndEvent(EFFECT_IN); }
+    void onEffectOutFinish() { effectEndEvent(EFFECT_OUT); }
     /// Sounds when another row has reached the corner of the view.
     void tick();
 

@@ -41,14 +41,16 @@ bool UIFlipCards::runAction(float seconds) {
     resetCamera(); // a window that closed during a flip has left them turned
 
     const float half = seconds / 2;
+    const auto halfWay = [half](void (*change)(engine::Node*), engine::Node* face) {
+        return engine::sequence({engine::delay(half), engine::call([change, face] { change(face); })});
+    };
     front.node->setVisible(true);
-    front.node->runAction(engine::parallel({engine::sequence({engine::delay(half), engine::hide(),
-                                                engine::call([] { client().playSound(flipSound, false); })}),
-        engine::orbit_camera(half, 1, 0, 0, 60, 0, 0)}));
+    front.node->runAction(engine::parallel(
+        {halfWay(callFunc1, front.node.get()), engine::orbit_camera(half, 1, 0, 0, 60, 0, 0)}));
 
     back.node->setVisible(false);
-    auto* turnIn = engine::parallel({engine::sequence({engine::delay(half), engine::show()}),
-        engine::orbit_camera(seconds, 1, 0, -180, 180, 0, 0)});
+    auto* turnIn = engine::parallel(
+        {halfWay(callFunc2, back.node.get()), engine::orbit_camera(seconds, 1, 0, -180, 180, 0, 0)});
     back.node->runAction(engine::sequence({turnIn, engine::call([this] { switchNode(); })}))->setTag(flipTag);
     return true;
 }
@@ -63,6 +65,11 @@ void UIFlipCards::stopAction() {
 
 bool UIFlipCards::isFlipping() const {
     return back.node && back.node->getActionByTag(flipTag);
+}
+
+void UIFlipCards::callFunc1(engine::Node* node) {
+    node->setVisible(false);
+    client().playSound(flipSound, false);
 }
 
 void UIFlipCards::switchNode() {

@@ -31,6 +31,9 @@ private:
     bool hasFaces() const { return front.node && back.node; }
     bool isFlipping() const;
     void resetCamera();
+    // Half way through a flip: the first for the face that goes, the second for the one that comes.
+    static void callFunc1(engine::Node* node);
+    static void callFunc2(engine::Node* node) { node->setVisible(true); }
     /// Ends a flip: the back is the front now.
     void switchNode();
 

@@ -17,13 +17,20 @@ void UIFlyNode::fly(FlyDirection direction, FlyToward toward) {
 }
 
 engine::Action* UIFlyNode::createFlyIn(FlyDirection direction) {
-    setPosition(direction == FLY_LEFT_TO_RIGHT ? getLeftPosition() : getRightPosition());
-    return engine::move_to(inSeconds, place);
+    return direction == FLY_LEFT_TO_RIGHT ? createFlyInLeftToRight() : createFlyInRightToLeft();
 }
 
 engine::Action* UIFlyNode::createFlyOut(FlyDirection direction) {
+    return direction == FLY_LEFT_TO_RIGHT ? createFlyOutLeftToRightAction() : createFlyOutRightToLeftAction();
+}
+
+engine::Action* UIFlyNode::flyInFrom(engine::Point outside) {
+    setPosition(outside);
+    return engine::move_to(inSeconds, place);
+}
+
+engine::Action* UIFlyNode::flyOutTo(engine::Point outside) {
     setPosition(place);
-    const engine::Point outside = direction == FLY_LEFT_TO_RIGHT ? getRightPosition() : getLeftPosition();
     return engine::sequence({engine::move_to(outSeconds, outside), engine::call([this] { flyOutEvent(); })});
 }
 

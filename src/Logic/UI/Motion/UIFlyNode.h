@@ -27,6 +27,12 @@ private:
     // Each puts the panel where its flight begins.
     engine::Action* createFlyIn(FlyDirection direction);
     engine::Action* createFlyOut(FlyDirection direction);
+    engine::Action* createFlyInLeftToRight() { return flyInFrom(getLeftPosition()); }
+    engine::Action* createFlyInRightToLeft() { return flyInFrom(getRightPosition()); }
+    engine::Action* createFlyOutLeftToRightAction() { return flyOutTo(getRightPosition()); }
+    engine::Action* createFlyOutRightToLeftAction() { return flyOutTo(getLeftPosition()); }
+    engine::Action* flyInFrom(engine::Point outside);
+    engine::Action* flyOutTo(engine::Point outside);
 
     engine::Point place;
 };

@@ -38,8 +38,12 @@ void UITipsManager::registerClickListener(const std::string& window) const {
         auto* control = dynamic_cast<Control*>(ui.getNodeByTaglist(window, info.tags));
         if (!control)
             return;
-        explain_while_held(*control, [info] { show_tips(info.title, info.summary, info.detail); });
+        explain_while_held(*control, [info] { info.clickInvocate(); });
     }
+}
+
+void UITipsManager::TipsInfo::clickInvocate() const {
+    show_tips(title, summary, detail);
 }
 
 } // namespace qelvo

@@ -21,6 +21,9 @@ private:
         std::string window;
         std::vector<int> tags; // the way from the window to the control
         std::string title, summary, detail;
+
+        /// The finger has come down on the control.
+        void clickInvocate() const;
     };
 
     std::vector<TipsInfo> tips;

@@ -34,7 +34,7 @@ UIMsgBox::UIMsgBox() {
 void UIMsgBox::ask(const std::string& title, const std::string& message, std::function<void(int)> callback,
     const std::vector<std::string>& buttons) {
     ++questions;
-    onClick = std::move(callback);
+    setOnClick(std::move(callback));
     if (lblTitle)
         lblTitle->setString(title);
     if (lblMsg)

@@ -13,6 +13,7 @@ public:
     /// `callback` gets the index of the pressed button's text. Only the first two texts count.
     void ask(const std::string& title, const std::string& message, std::function<void(int button)> callback,
         const std::vector<std::string>& buttons);
+    void setOnClick(std::function<void(int button)> callback) { onClick = std::move(callback); }
 
     engine::LabelTTF* getLblTitle() const { return lblTitle; }
     UIStyleLabelTTF* getLblMsg() const { return lblMsg; }

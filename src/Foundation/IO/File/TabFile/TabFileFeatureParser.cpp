@@ -9,7 +9,7 @@ namespace qelvo {
 namespace {
 
 /// `{HELLO}` and `HELLO` are the same key.
-std::string key_of(std::string_view text) {
+std::string getKey(std::string_view text) {
     std::string key(text.substr(0, text.find('}')));
     std::erase(key, '{');
     return key;
@@ -26,7 +26,7 @@ const char* TabFileFeatureParser::parse(const char* text, const char* def) const
     const std::string_view feature = text + 1;
     if (!feature.starts_with(string_table))
         return def;
-    return textOfKey ? textOfKey(key_of(feature.substr(string_table.size())).c_str()) : "";
+    return textOfKey ? textOfKey(getKey(feature.substr(string_table.size())).c_str()) : "";
 }
 
 } // namespace qelvo

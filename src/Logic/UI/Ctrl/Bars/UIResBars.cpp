@@ -26,6 +26,7 @@ UIResBar::UIResBar(const char* iconName, GoodsType goods, const char* title, con
     : goods(goods), title(title), message(message) {
     bind("lblBeats", lblBeats);
     bind(iconName, icon);
+    bindOptional("btnPlus", btnPlus);
     on("onClickBtnPlus", &UIResBar::onClickBtnPlus);
 }
 
@@ -85,14 +86,14 @@ UIResBarCoin::UIResBarCoin() : UIResBar("sprResIcon", GoodsType::coin, "COIN", "
 void UIResBarCoin::onLoaded() {
     UIResBar::onLoaded();
     lblBeats->setSoundId(coinSound);
-    showCoins(false);
+    refreshCoin(false);
     registerListenEvent(
-        client().player.getCoin().onValueChanged, [this](unsigned, unsigned) { showCoins(isRunning()); });
+        client().player.getCoin().onValueChanged, [this](unsigned, unsigned) { refreshCoin(isRunning()); });
     registerListenEvent(client().getWorldBroadcast()->onCoinBarRefresh,
         [this] { registerTimeOutProc(FPS(1), [this] { lblBeats->refresh(); }); });
 }
 
-void UIResBarCoin::showCoins(bool animate) {
+void UIResBarCoin::refreshCoin(bool animate) {
     const unsigned coins = client().player.getCoin().getValue();
     lblBeats->setColor(coins > mostCoinsShown ? tooManyCoinsColor : coinColor);
     lblBeats->setNumber(static_cast<int>(std::min(coins, mostCoinsShown)), animate);

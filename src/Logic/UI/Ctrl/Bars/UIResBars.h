@@ -28,6 +28,7 @@ private:
     void onClickBtnPlus();
 
     engine::Node* icon = nullptr;
+    engine::Node* btnPlus = nullptr;
     GoodsType goods;
     const char *title, *message;
 };
@@ -66,7 +67,7 @@ class UIResBarCoin : public UIResBar {
 public:
     UIResBarCoin();
 
-    void showCoins(bool animate);
+    void refreshCoin(bool animate);
 
     void onLoaded() override;
 };

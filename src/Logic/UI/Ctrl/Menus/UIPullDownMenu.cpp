@@ -55,7 +55,7 @@ UIControlButton* UIPullDownMenu::addButton(int choice) {
     auto* picture = engine::create<engine::Sprite>();
     load_picture_key(picture, "BUTTON_IMAGE_PATH");
 
-    auto* button = engine::create<UIControlButton>(title, picture);
+    auto* button = UIControlButton::create(title, picture);
     button->setTag(choice);
     button->setPosition(0, static_cast<float>(choice) * choiceHeight);
     button->addTarget(button, engine::Control::touchUpInside,

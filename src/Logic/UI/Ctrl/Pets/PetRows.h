@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Core/Npc/Lists/NpcKinds.h"
-#include "Core/Npc/Lists/NpcSort.h"
+#include "Logic/Managers/Pets/Lists/NpcKinds.h"
+#include "Logic/Managers/Pets/Lists/NpcSort.h"
 #include "Logic/UI/Lists/UITabViewCtrl.h"
 
 #include <initializer_list>

@@ -1,10 +1,10 @@
 #include "Logic/UI/Ctrl/Pets/UICellPetCommon.h"
 
-#include "Core/Npc/Lists/NpcKinds.h"
 #include "Core/Npc/Npc.h"
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Textures/SpriteFrameCache.h"
+#include "Logic/Managers/Pets/Lists/NpcKinds.h"
 #include "Logic/Managers/Pets/MaterialManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Colors.h"

@@ -1,5 +1,6 @@
 #include "Logic/UI/Ctrl/Team/SkillTips.h"
 
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Managers/Team/CharacterSkillManager.h"
@@ -7,7 +8,6 @@
 #include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Tips/Tips.h"
-#include "platform/ScriptCalculator.h"
 
 namespace qelvo {
 

@@ -127,15 +127,25 @@ void UIStyleLabelTTF::placePicture() {
     else if (look.hAlignment == UIStyleStringHorizonAlignment::Right)
         x = roomX;
 
-    float y = 0;
+    float y = calFixedY(look.shadowY, verticalAlignment);
     if (verticalAlignment == UIStyleStringVerticalAlignment::Top)
-        y = roomY + std::max(look.shadowY, 0.f);
+        y += roomY;
     else if (verticalAlignment == UIStyleStringVerticalAlignment::Center)
-        y = (roomY + look.shadowY) / 2;
-    else if (verticalAlignment == UIStyleStringVerticalAlignment::Bottom)
-        y = std::min(look.shadowY, 0.f);
+        y += roomY / 2;
 
     picture->setPosition(picture->getAnchorPointInPoints() + engine::Point{x - text.shadowFixedX, y});
+}
+
+float UIStyleLabelTTF::calFixedY(float shadowY, UIStyleStringVerticalAlignment alignment) {
+    switch (alignment) {
+    case UIStyleStringVerticalAlignment::Top:
+        return std::max(shadowY, 0.f);
+    case UIStyleStringVerticalAlignment::Center:
+        return shadowY / 2;
+    case UIStyleStringVerticalAlignment::Bottom:
+        return std::min(shadowY, 0.f);
+    }
+    return 0;
 }
 
 void UIStyleLabelTTF::visit() {

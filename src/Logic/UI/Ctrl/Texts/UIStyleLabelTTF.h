@@ -61,6 +61,8 @@ public:
 
     /// Draws now what else would wait until the label is seen.
     void forceUpdateTexture();
+    /// How far the picture moves up, so that its shadow doesn't count for the alignment.
+    static float calFixedY(float shadowY, UIStyleStringVerticalAlignment alignment);
 
     void visit() override;
     void onNodeLoaded(engine::Node* node, engine::NodeLoader* loader) override;

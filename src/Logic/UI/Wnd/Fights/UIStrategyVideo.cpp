@@ -15,14 +15,14 @@ UIStrategyVideo::UIStrategyVideo() {
     bind("layerLeft", layerLeft);
     bind("layerTable", layerTable);
     bind("layerButtons", layerButtons);
-    on("onClickBtnExit", [this] { panels.out([this] { hide(); }); });
+    on("onClickBtnExit", [this] { panels.hideAction([this] { hide(); }); });
     on("onClickBtnPlay", [this] { videos.playVideo(); });
 }
 
 void UIStrategyVideo::onLoaded() {
-    panels.add(layerLeft, SidePanels::left);
-    panels.add(layerButtons, SidePanels::right);
-    panels.add(layerTable, SidePanels::right);
+    panels.add(layerLeft, UIWndAction::left);
+    panels.add(layerButtons, UIWndAction::right);
+    panels.add(layerTable, UIWndAction::right);
     videos.init(*tabviewVideo, *teamVideo, *lblCapacity);
 
     StrategyVideoManager& manager = client().strategyVideoManager;
@@ -43,7 +43,7 @@ void UIStrategyVideo::onShow() {
         videos.refresh();
         videos.refreshPlayerInfor();
     }
-    panels.in();
+    panels.showAction();
 }
 
 } // namespace qelvo

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 #include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/Wnd/Fights/VideoTableView.h"
 
@@ -23,7 +23,7 @@ private:
     engine::Layer* layerLeft = nullptr;
     engine::Layer* layerTable = nullptr;
     engine::Layer* layerButtons = nullptr;
-    SidePanels panels;
+    UIWndAction panels;
     VideoTableView videos;
 };
 

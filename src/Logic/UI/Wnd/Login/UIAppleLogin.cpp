@@ -99,14 +99,18 @@ void UIAppleLogin::setSelection(int index) {
     selection = index;
     const bool valid = index >= 0 && index < static_cast<int>(zones.size());
     selectedCell->setVisible(valid);
-    lblZone->setVisible(!valid);
-    if (!valid) {
-        lblZone->setString(text(index == zoneGone ? "CHOOSE_A_ZONE" : "INVALID_ZONE"));
+    updateSelectedZoneLabel();
+    if (!valid)
         return;
-    }
     fillCell(*selectedCell, index);
     client().getSettings()->setZoneName(zones[index].name);
     client().getSettings()->setVersionCode(UpdateManager::getSingleton().getCurrentVersion());
+}
+
+void UIAppleLogin::updateSelectedZoneLabel() {
+    lblZone->setVisible(!selectedCell->isVisible());
+    if (lblZone->isVisible())
+        lblZone->setString(text(selection == zoneGone ? "CHOOSE_A_ZONE" : "INVALID_ZONE"));
 }
 
 void UIAppleLogin::fillCell(UICellZoneList& cell, int index) {

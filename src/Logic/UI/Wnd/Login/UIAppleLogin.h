@@ -39,6 +39,8 @@ private:
     void loadZoneStates();
     void preselect();
     void setSelection(int index);
+    /// Says why no zone is chosen, in the place of the chosen one.
+    void updateSelectedZoneLabel();
     void fillCell(UICellZoneList& cell, int index);
     /// The picture that tells how busy the zone is.
     std::string getStatePath(const std::string& zoneCode) const;

@@ -5,6 +5,8 @@
 namespace qelvo {
 
 UILoading::UILoading() {
+    bindOptional("layerBar", layerBar);
+    bindOptional("spr9Back", spr9Back);
     bind("spr9Front", spr9Front);
 }
 

@@ -16,6 +16,8 @@ public:
     void onLoaded() override;
 
 private:
+    engine::Node* layerBar = nullptr;
+    engine::NineSlice* spr9Back = nullptr;
     engine::NineSlice* spr9Front = nullptr;
     int barHeight = 0;
     int onePercentWidth = 0;

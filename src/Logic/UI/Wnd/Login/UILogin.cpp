@@ -15,6 +15,7 @@ using namespace engine;
 UILogin::UILogin() {
     bind("btnMen", btnMen);
     bind("btnWomen", btnWomen);
+    bindOptional("btnBeginGame", btnBeginGame);
     bindOptional("btnBack", btnBack);
     bind("sprBtnBcg", sprBtnBcg);
     bind("nodePlayer", nodePlayer);

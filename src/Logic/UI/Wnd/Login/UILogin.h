@@ -39,6 +39,7 @@ private:
 
     engine::Node* btnMen = nullptr;
     engine::Node* btnWomen = nullptr;
+    engine::Node* btnBeginGame = nullptr;
     engine::Node* btnBack = nullptr;
     engine::Sprite* sprBtnBcg = nullptr;
     engine::Node* nodePlayer = nullptr;

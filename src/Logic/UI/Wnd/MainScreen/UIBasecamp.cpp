@@ -75,6 +75,8 @@ UIBasecamp::UIBasecamp() {
     bind("layerTask", layerTask);
     bind("taskBag", taskBag);
     bind("sprTaskBagArrow", sprTaskBagArrow);
+    bindOptional("sprWorld", sprWorld);
+    bindOptional("sprNewMessage", sprNewMessage);
     bind("mainMenu", mainMenu);
     bind("nodeAward", award.group);
     bind("btnAward", award.button);
@@ -202,13 +204,17 @@ void UIBasecamp::updateConquerTime(int seconds) {
 
 void UIBasecamp::offer(const Gift& gift, bool there) {
     gift.group->setVisible(there);
+    runRewardBtnAction(gift, there);
+    adjustBtnPosition();
+}
+
+void UIBasecamp::runRewardBtnAction(const Gift& gift, bool on) {
     gift.sparkles->removeAllChildren();
     gift.button->stopAllActions();
-    if (there) {
-        pulse(gift.button, 1.08f, 1, 1.2f);
-        add_sparkles(*gift.sparkles, {}, 1);
-    }
-    adjustBtnPosition();
+    if (!on)
+        return;
+    pulse(gift.button, 1.08f, 1, 1.2f);
+    add_sparkles(*gift.sparkles, {}, 1);
 }
 
 void UIBasecamp::showFirshChargeHint() {

@@ -42,6 +42,8 @@ private:
     void updateConquerTime(int seconds);
 
     void offer(const Gift& gift, bool there);
+    /// Either gift pulses and sparkles while it is there.
+    static void runRewardBtnAction(const Gift& gift, bool on);
     void showFirshChargeHint();
     void adjustBtnPosition();
 
@@ -68,6 +70,7 @@ private:
     engine::Node* layerTask = nullptr;
     UITaskBag* taskBag = nullptr;
     engine::Sprite* sprTaskBagArrow = nullptr;
+    engine::Sprite *sprWorld = nullptr, *sprNewMessage = nullptr; // decoration, in layouts that have it
     UIMainMenu* mainMenu = nullptr;
     Gift award, firstCharge;
     engine::Node* giftPlaces[2] = {};

@@ -1,10 +1,10 @@
 #include "Logic/UI/Wnd/MainScreen/UIMainMenu.h"
 
-#include "Core/Npc/Lists/NpcGrowth.h"
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Carnival/CarnivalEnter.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
+#include "Logic/Managers/Pets/Lists/NpcGrowth.h"
 #include "Logic/Managers/Pets/StrongMananger.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Menus/UIMenuGroup.h"
@@ -45,6 +45,8 @@ UIMainMenu::UIMainMenu() {
     bind("menuGroupVertical", menuGroupVertical);
     bind("sprMenu1", sprMenu1);
     bind("sprMenu2", sprMenu2);
+    bindOptional("sprMenu0", sprMenu0);
+    bindOptional("sprMenu3", sprMenu3);
     bind("dragonContainer", dragonContainer);
     for (const auto& [selector, window] : windows)
         on(selector, [window = window] { client().uiSystem.openWnd(window); });
@@ -60,6 +62,10 @@ void UIMainMenu::onLoaded() {
 
 void UIMainMenu::refreshUI() {
     foldMenu(folded);
+    rotateMenu();
+}
+
+void UIMainMenu::rotateMenu() {
     run_endless(sprMenu2, engine::rotate_by(0.2f, -5));
     sprMenu1->setRotation(0);
 }

@@ -26,11 +26,13 @@ private:
     /// False, and nothing happens, while the buttons are still on their way.
     bool foldMenu(bool fold);
     void changeMenuState();
+    void rotateMenu();
 
     UIMenuGroup* menuGroupHorizontal = nullptr;
     UIMenuGroup* menuGroupVertical = nullptr;
-    engine::Sprite* sprMenu1 = nullptr; // turns when the menu folds or unfolds
-    engine::Sprite* sprMenu2 = nullptr; // always turns
+    engine::Sprite* sprMenu1 = nullptr;                      // turns when the menu folds or unfolds
+    engine::Sprite* sprMenu2 = nullptr;                      // always turns
+    engine::Sprite *sprMenu0 = nullptr, *sprMenu3 = nullptr; // decoration, in layouts that have it
     engine::Node* dragonContainer = nullptr;
     bool folded = true;
 };

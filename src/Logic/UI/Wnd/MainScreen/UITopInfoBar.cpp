@@ -22,6 +22,7 @@
 #include "Logic/UI/Ctrl/Bars/UIResBars.h"
 #include "Logic/UI/Ctrl/Icons/UILevelBar.h"
 #include "Logic/UI/Ctrl/Texts/BulletinBoard.h"
+#include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/Motion/UIExplosionEffect.h"
 #include "Logic/UI/UISystem.h"
@@ -48,10 +49,10 @@ UITopInfoBar::UITopInfoBar() {
     bind("labTime", labTime);
     bind("lblVipLevel", lblVipLevel);
     bind("spr9Vip", spr9Vip);
+    bind("btnVip", btnVip);
     bind("layerNotice", layerNotice);
     on("onClickBtnPlayerInfo", [] { client().getPlayerManager()->requestMyDetail(true); });
     on("onClickBtnSettings", [] { client().uiSystem.openWnd("setting"); });
-    on("onTouchBtnVip", [] { client().uiSystem.openWnd("vip_privileges"); });
 }
 
 void UITopInfoBar::onLoaded() {
@@ -61,11 +62,16 @@ void UITopInfoBar::onLoaded() {
     addChild(burst);
     burst->addEffectInfo({coinBurst, coinBurstSound, {}});
     barXP->setOnFinished([this] { refreshXP(); });
+    btnVip->addTarget(btnVip, engine::Control::touchDown, ctrlCallBack);
+}
+
+void UITopInfoBar::ctrlCallBack(engine::Control*, unsigned) {
+    client().uiSystem.openWnd("vip_privileges");
 }
 
 /// Closed, the bar is kept but does nothing.
 void UITopInfoBar::listen() {
-    subscriptions.clear();
+    removeAllRegistedEvent();
     Player& player = client().player;
     PlayerManager& server = *client().getPlayerManager();
     registerListenEvent(player.onNameChanged, [this] { refreshName(); });
@@ -95,7 +101,7 @@ void UITopInfoBar::onShow() {
 }
 
 void UITopInfoBar::onHide() {
-    subscriptions.clear();
+    removeAllRegistedEvent();
     BulletinBoard::getSingleton().pause();
 }
 
@@ -104,10 +110,14 @@ void UITopInfoBar::refreshUI() {
     refreshXP();
     barVP->showPoints(false);
     barCP->showPoints(false);
-    barCoin->showCoins(false);
+    barCoin->refreshCoin(false);
     refreshName();
     refreshVip();
+    refreshAvatar();
     updateTimeLabel();
+}
+
+void UITopInfoBar::refreshAvatar() {
     load_picture_key(sprHead, client().player.getCharacter().gender ? "ICON_FEMALE" : "ICON_MALE");
 }
 

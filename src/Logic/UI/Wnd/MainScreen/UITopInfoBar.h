@@ -28,11 +28,14 @@ public:
 
 private:
     void listen();
+    /// A finger has come down on the VIP plate.
+    static void ctrlCallBack(engine::Control* sender, unsigned event);
     void refreshUI();
     void refreshLevel();
     void refreshXP();
     void refreshVip();
     void refreshName();
+    void refreshAvatar();
     void updateTimeLabel();
     /// Fills the bar from what the character had, through all levels gained.
     void animateXP(int level, int xp, int gained);
@@ -48,6 +51,7 @@ private:
     engine::LabelTTF* labTime = nullptr;
     engine::LabelTTF* lblVipLevel = nullptr;
     engine::NineSlice* spr9Vip = nullptr;
+    UIControlButton* btnVip = nullptr;
     engine::Layer* layerNotice = nullptr;
     UIExplosionEffect* burst = nullptr;
 };

@@ -35,6 +35,9 @@ UISweepAward::UISweepAward() {
     bind("tabView", tabView);
     bindOptional("nodeExp", nodeExp);
     bindOptional("nodeSum", nodeSum);
+    // Layouts may have the buttons of "sweep_select"; here they lead nowhere.
+    for (const char* selector : {"onClickBtnOver", "onClickBtnOne", "onClickBtnFive"})
+        on(selector, [] {});
 }
 
 void UISweepAward::onLoaded() {

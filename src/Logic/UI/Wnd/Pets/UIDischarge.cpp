@@ -1,12 +1,12 @@
 #include "Logic/UI/Wnd/Pets/UIDischarge.h"
 
-#include "Core/Npc/Lists/NpcKinds.h"
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcType.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Touch.h"
 #include "Foundation/Calls.h"
 #include "Logic/Award/AwardPreview.h"
+#include "Logic/Managers/Pets/Lists/NpcKinds.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Common/Nodes.h"

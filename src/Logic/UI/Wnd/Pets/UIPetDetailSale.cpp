@@ -1,12 +1,12 @@
 #include "Logic/UI/Wnd/Pets/UIPetDetailSale.h"
 
-#include "Core/Npc/Lists/NpcFilters.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Protocols/Messages/Pets/PetGrowth.h"
 #include "Core/Protocols/Post.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Nodes/Scene.h"
+#include "Logic/Managers/Pets/Lists/NpcFilters.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Player/Player.h"
@@ -75,9 +75,9 @@ UIPetDetailSale::UIPetDetailSale() {
 void UIPetDetailSale::onLoaded() {
     attachTo(*tabviewPets);
     layerButtonsSale->setVisible(false);
-    cardPanel.add(layerLeft, SidePanels::left);
+    cardPanel.add(layerLeft, UIWndAction::left);
     for (engine::Node* panel : {layerTable, layerButtons, layerButtonsSale})
-        listPanels.add(panel, SidePanels::right);
+        listPanels.add(panel, UIWndAction::right);
 
     init_sort_menu(*pullDownSort, [this](npc_util::SortMode order) { sortNpc(order); });
     init_menu(*pullDownAuto,
@@ -257,21 +257,21 @@ void UIPetDetailSale::discharge() {
 // Slides
 
 void UIPetDetailSale::runMoveAction() {
-    cardPanel.in();
+    cardPanel.showAction();
     slideListIn();
 }
 
 void UIPetDetailSale::slideListIn() {
     layerButtons->setVisible(!isSelling());
     layerButtonsSale->setVisible(isSelling());
-    listPanels.in();
+    listPanels.showAction();
     tabviewPets->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
 }
 
 void UIPetDetailSale::prepareToHide() {
     tabviewPets->playEffect(EFFECT_OUT, LEFT_TO_RIGHT);
-    cardPanel.out(nullptr);
-    listPanels.out([this] {
+    cardPanel.hideAction(nullptr);
+    listPanels.hideAction([this] {
         detailInfo->hide();
         hide();
     });
@@ -288,7 +288,7 @@ void UIPetDetailSale::turnToTeam() {
 
 void UIPetDetailSale::turnToBagMode() {
     tabviewPets->playEffect(EFFECT_OUT, LEFT_TO_RIGHT, 0.3f, 0.1f);
-    listPanels.out([this] {
+    listPanels.hideAction([this] {
         mode = ShowAbilityMode::abilities;
         refresh();
         slideListIn();

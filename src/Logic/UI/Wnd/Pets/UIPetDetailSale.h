@@ -3,7 +3,7 @@
 #include "Logic/UI/Ctrl/Pets/PetRows.h"
 #include "Logic/UI/Ctrl/Pets/PetTicks.h"
 #include "Logic/UI/Ctrl/Pets/UICellPetCommon.h"
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 #include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
@@ -65,7 +65,7 @@ private:
     UIPullDownMenu *pullDownSort = nullptr, *pullDownAuto = nullptr;
     UIControlButton *btnSure = nullptr, *btnDischarge = nullptr;
 
-    SidePanels cardPanel, listPanels;
+    UIWndAction cardPanel, listPanels;
     ShowAbilityMode mode = ShowAbilityMode::abilities;
     bool isFromTeam = false;
     int chosen = 0;                                    // the row, in the bag

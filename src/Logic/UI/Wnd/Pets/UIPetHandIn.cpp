@@ -30,9 +30,9 @@ UIPetHandIn::UIPetHandIn() {
 
 void UIPetHandIn::onLoaded() {
     attachTo(*tabviewPets);
-    panels.add(layerLeft, SidePanels::left);
-    panels.add(layerTable, SidePanels::right);
-    panels.add(layerButtons, SidePanels::right);
+    panels.add(layerLeft, UIWndAction::left);
+    panels.add(layerTable, UIWndAction::right);
+    panels.add(layerButtons, UIWndAction::right);
     init_sort_menu(*pullDownSort, [this](npc_util::SortMode mode) { sortNpc(mode); });
 }
 
@@ -50,13 +50,13 @@ bool UIPetHandIn::setPetLimitID(int newTaskId, int newStep, int newPetLimitId) {
 void UIPetHandIn::onShow() {
     refresh();
     detailInfo->show();
-    panels.in();
+    panels.showAction();
     tabviewPets->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
 }
 
 void UIPetHandIn::prepareToHide() {
     tabviewPets->playEffect(EFFECT_OUT, LEFT_TO_RIGHT);
-    panels.out([this] {
+    panels.hideAction([this] {
         detailInfo->hide();
         hide();
     });

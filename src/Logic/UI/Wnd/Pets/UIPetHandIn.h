@@ -2,7 +2,7 @@
 
 #include "Logic/UI/Ctrl/Pets/PetRows.h"
 #include "Logic/UI/Ctrl/Pets/PetTicks.h"
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 #include "Logic/UI/UIWndBase.h"
 
 namespace qelvo {
@@ -40,7 +40,7 @@ private:
     UIPetDetailInfo* detailInfo = nullptr;
     UIPullDownMenu* pullDownSort = nullptr;
 
-    SidePanels panels;
+    UIWndAction panels;
     PetTicks ticks;
     int taskId = 0, step = 0, petLimitId = 0;
 };

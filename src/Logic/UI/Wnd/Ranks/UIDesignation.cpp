@@ -88,7 +88,7 @@ UIDesignation::UIDesignation() {
     bind("nodeNpcFigure", nodeNpcFigure);
     bind("npcFigure", npcFigure);
 
-    on("onClickBtnExit", [this] { panels.out([this] { hide(); }); });
+    on("onClickBtnExit", [this] { panels.hideAction([this] { hide(); }); });
     on("onPageBtnPVE", [this] { changeSeries(DESIG_SERIES_PVE); });
     on("onPageBtnPVP", [this] { changeSeries(DESIG_SERIES_PVP); });
     on("onBtnClickedExpTip", [this] { showExpTip(); });
@@ -104,8 +104,8 @@ void UIDesignation::onLoaded() {
     barEXP->useSprite(layerProgress, sprProgress);
     nodeNpcFigure->setVisible(false);
     btnEquip->setTitleLabelString(text("DESIG_BTN_EQUIP"));
-    panels.add(layerLeft, SidePanels::left);
-    panels.add(layerRight, SidePanels::right);
+    panels.add(layerLeft, UIWndAction::left);
+    panels.add(layerRight, UIWndAction::right);
 
     // The choices stand in the order of DesignationType.
     pulldownSift->initMenu({text("DESIG_BTN_SIFT"), text("DESIG_SIFT_DEFENSE"), text("DESIG_SIFT_ATTACK"),
@@ -134,7 +134,7 @@ void UIDesignation::onEnter() {
 }
 
 void UIDesignation::onShow() {
-    panels.in();
+    panels.showAction();
     clear_hint();
 }
 

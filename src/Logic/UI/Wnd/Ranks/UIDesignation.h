@@ -2,7 +2,7 @@
 
 #include "Logic/DesignationSystem/DesignationInfo.h"
 #include "Logic/UI/Lists/UITabViewCtrl.h"
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 #include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/Wnd/Ranks/DesigSpecialRows.h"
 
@@ -76,7 +76,7 @@ private:
     engine::Node* nodeNpcFigure = nullptr;
     UIPetDetailInfo* npcFigure = nullptr;
 
-    SidePanels panels;
+    UIWndAction panels;
     DesigSpecialRows specialRows;
     int series = DESIG_SERIES_PVE;
     DesignationType kind = DesignationType::all;

@@ -44,9 +44,9 @@ UIReputation::UIReputation() {
 void UIReputation::onLoaded() {
     attachTo(*tabView);
     lightAreas(nullptr);
-    chart.add(layerLeft, SidePanels::left);
-    buttonComing.add(btnBack, SidePanels::right);
-    buttonLeaving.add(btnBack, SidePanels::right);
+    chart.add(layerLeft, UIWndAction::left);
+    buttonComing.add(btnBack, UIWndAction::right);
+    buttonLeaving.add(btnBack, UIWndAction::right);
 }
 
 void UIReputation::onShow() {
@@ -54,15 +54,15 @@ void UIReputation::onShow() {
     if (!reputations().empty())
         selectRow(std::max(selectedRow, 0));
 
-    chart.in();
-    buttonComing.in();
+    chart.showAction();
+    buttonComing.showAction();
     tabView->playEffect(EFFECT_IN, RIGHT_TO_LEFT, 0.3f, 0.3f);
 }
 
 void UIReputation::onClickBtnCancel() {
-    chart.out(nullptr);
+    chart.hideAction(nullptr);
     tabView->playEffect(EFFECT_OUT, LEFT_TO_RIGHT, 0.3f, 0.3f);
-    buttonLeaving.out([this] { hide(); });
+    buttonLeaving.hideAction([this] { hide(); });
 }
 
 // The list

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Logic/UI/Lists/UITabViewCtrl.h"
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 #include "Logic/UI/UIWndBase.h"
 
 namespace qelvo {
@@ -39,8 +39,8 @@ private:
     engine::Node* layerLeft = nullptr;
     UIControlButton* btnBack = nullptr;
 
-    SidePanels chart, buttonComing;
-    SidePanels buttonLeaving{0.5f};
+    UIWndAction chart, buttonComing;
+    UIWndAction buttonLeaving{0.5f};
     int selectedRow = -1;
 };
 

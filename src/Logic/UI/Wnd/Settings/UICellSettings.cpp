@@ -2,7 +2,6 @@
 
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/Sprite.h"
-#include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/UISelectBox.h"
 
@@ -14,9 +13,12 @@ UICellSettings::UICellSettings() {
     bind("selectBox", selectBox);
 }
 
-void UICellSettings::setContent(const char* icon, const char* title) {
-    load_picture_key(sprIcon, icon);
-    lblTitle->setString(text(title));
+void UICellSettings::setIcon(const char* key) {
+    load_picture_key(sprIcon, key);
+}
+
+void UICellSettings::setTitle(const std::string& title) {
+    lblTitle->setString(title);
 }
 
 void UICellSettings::showCheckBox(bool visible) {

@@ -18,8 +18,9 @@ public:
 
     const char* getName() const override { return "cell_settings"; }
 
-    /// By the keys of image table and string table.
-    void setContent(const char* icon, const char* title);
+    /// By its key in the table of pictures.
+    void setIcon(const char* key);
+    void setTitle(const std::string& title);
     void showCheckBox(bool visible);
     void setCheck(bool on);
 

@@ -72,16 +72,17 @@ const UISetting::SettingInfo UISetting::allRows[] = {
 
 UISetting::UISetting() {
     bind("tabview", tabview);
+    bindOptional("meizi", meizi);
     bind("layerLeft", layerLeft);
     bind("layerRight", layerRight);
     bind("currentServer", currentServer);
-    on("onClickBtnClose", [this] { panels.out([this] { hide(); }); });
+    on("onClickBtnClose", &UISetting::prepareToHide);
 }
 
 void UISetting::onLoaded() {
     attachTo(*tabview);
-    panels.add(layerLeft, SidePanels::left);
-    panels.add(layerRight, SidePanels::right);
+    panels.add(layerLeft, UIWndAction::left);
+    panels.add(layerRight, UIWndAction::right);
 }
 
 void UISetting::onShow() {
@@ -89,16 +90,23 @@ void UISetting::onShow() {
     profile.open();
     musicOn = profile.isMusicOn();
     soundOn = profile.isSoundOn();
-    currentServer->setString(
-        profile.getZoneName() + "  v" + UpdateManager::getSingleton().getCurrentVersion());
+    setServerNameAndVersionNum(profile.getZoneName());
     refreshLoginStatus();
 
-    panels.in();
+    panels.showAction();
     menuCover.set(true);
+}
+
+void UISetting::prepareToHide() {
+    panels.hideAction([this] { hide(); });
 }
 
 void UISetting::onHide() {
     menuCover.set(false);
+}
+
+void UISetting::setServerNameAndVersionNum(const std::string& zoneName) {
+    currentServer->setString(zoneName + "  v" + UpdateManager::getSingleton().getCurrentVersion());
 }
 
 // The list
@@ -122,7 +130,8 @@ void UISetting::onCellAtIndex(engine::TableCell* cell, unsigned index) {
     if (!view || index >= rows.size())
         return;
     const SettingInfo& row = *rows[index];
-    view->setContent(row.icon, row.title);
+    view->setIcon(row.icon);
+    view->setTitle(text(row.title));
     view->showCheckBox(row.isOn);
     view->setCheck(row.isOn && this->*row.isOn);
 }

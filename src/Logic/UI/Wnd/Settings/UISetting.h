@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Logic/UI/Lists/UITabViewCtrl.h"
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 #include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
@@ -30,8 +30,10 @@ private:
     };
     static const SettingInfo allRows[];
 
+    void prepareToHide();
     /// The rows that suit the way in which the player is logged in.
     void refreshLoginStatus();
+    void setServerNameAndVersionNum(const std::string& zoneName);
 
     unsigned numberOfCellsInTableView(engine::TableView*) override;
     void onCellAtIndex(engine::TableCell* cell, unsigned index) override;
@@ -47,10 +49,11 @@ private:
     void showProclamation();
 
     UITableView* tabview = nullptr;
+    engine::Node* meizi = nullptr; // the mascot, who talks by herself
     engine::Node* layerLeft = nullptr;
     engine::Node* layerRight = nullptr;
     engine::LabelTTF* currentServer = nullptr;
-    SidePanels panels;
+    UIWndAction panels;
 
     std::vector<const SettingInfo*> rows;
     bool musicOn = true, soundOn = true;

@@ -32,9 +32,9 @@ void FollowWindow::onLoaded() {
     layerNoFollow->setVisible(false);
     messageRows.init(*msgListTableView, layerNoMessage);
     playerList->setCellType(PlayerList::CellType::followed);
-    panels.add(layerLeft, SidePanels::left);
-    panels.add(layerRight, SidePanels::right);
-    panels.add(layerButtons, SidePanels::right);
+    panels.add(layerLeft, UIWndAction::left);
+    panels.add(layerRight, UIWndAction::right);
+    panels.add(layerButtons, UIWndAction::right);
 
     NearbyPlayerManager& players = client().nearbyPlayerManager;
     registerListenEvent(client().messageManager.newMessagesEvent, [this](const MessageList& added) {
@@ -53,7 +53,7 @@ void FollowWindow::onShow() {
     addMessages(client().messageManager.getAllMessages());
     messageRows.reload();
 
-    panels.in();
+    panels.showAction();
     layerLeft->after(slideTime, [] { client().messageManager.requestRefreshMessageList(); });
     playerList->getTabView()->playEffect(EFFECT_IN, RIGHT_TO_LEFT, slideTime, 0.3f);
     menuCover.set(true);
@@ -61,7 +61,7 @@ void FollowWindow::onShow() {
 
 void FollowWindow::onClickBtnExit() {
     playerList->getTabView()->playEffect(EFFECT_OUT, LEFT_TO_RIGHT, slideTime, 0.3f);
-    panels.out([this] { hide(); });
+    panels.hideAction([this] { hide(); });
 }
 
 void FollowWindow::refreshFollowList() {

@@ -2,7 +2,7 @@
 
 #include "Logic/UI/Ctrl/Menus/UITabButton.h"
 #include "Logic/UI/Ctrl/Social/Messages/MessageRows.h"
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 #include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
@@ -47,7 +47,7 @@ private:
     engine::Node* layerNoFollow = nullptr;
     PlayerList* playerList = nullptr;
 
-    SidePanels panels;
+    UIWndAction panels;
     VensoMenuCover menuCover;
     int selectedRow = -1;
 };

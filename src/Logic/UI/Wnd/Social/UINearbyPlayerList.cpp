@@ -27,8 +27,8 @@ void UINearbyPlayerList::onLoaded() {
     playerList->setCellType(PlayerList::CellType::nearby);
     detailInfo->showFollowBtn(true);
     detailInfo->showLocateBtn(true);
-    panels.add(layerLeft, SidePanels::left);
-    panels.add(layerRight, SidePanels::right);
+    panels.add(layerLeft, UIWndAction::left);
+    panels.add(layerRight, UIWndAction::right);
 
     registerListenEvent(detailInfo->followClickedEvent, [this] { detailInfo->toggleFollow(); });
     registerListenEvent(detailInfo->locateClickedEvent, [this] {
@@ -47,13 +47,13 @@ void UINearbyPlayerList::onLoaded() {
 
 void UINearbyPlayerList::onShow() {
     client().nearbyPlayerManager.requestFollowList(true);
-    panels.in();
+    panels.showAction();
     playerList->getTabView()->playEffect(EFFECT_IN, RIGHT_TO_LEFT, 0.3f, 0.3f);
 }
 
 void UINearbyPlayerList::onClickBtnExit() {
     playerList->getTabView()->playEffect(EFFECT_OUT, LEFT_TO_RIGHT, 0.3f, 0.3f);
-    panels.out([this] { hide(); });
+    panels.hideAction([this] { hide(); });
 }
 
 void UINearbyPlayerList::refreshPlayers() {

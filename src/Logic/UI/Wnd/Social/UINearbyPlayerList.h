@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 #include "Logic/UI/UIWndBase.h"
 
 namespace qelvo {
@@ -32,7 +32,7 @@ private:
     engine::Node* layerLeft = nullptr;
     engine::Node* layerRight = nullptr;
 
-    SidePanels panels;
+    UIWndAction panels;
 };
 
 } // namespace qelvo

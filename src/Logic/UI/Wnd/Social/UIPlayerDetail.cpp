@@ -47,9 +47,9 @@ UIPlayerDetail::UIPlayerDetail() {
 void UIPlayerDetail::onLoaded() {
     attachTo(*tabviewPets);
     tabviewPets->setTouchEnabled(false);
-    panels.add(layerLeft, SidePanels::left);
-    panels.add(layerRight, SidePanels::right);
-    panels.add(layerButtons, SidePanels::right);
+    panels.add(layerLeft, UIWndAction::left);
+    panels.add(layerRight, UIWndAction::right);
+    panels.add(layerButtons, UIWndAction::right);
 
     registerListenEvent(detailInfo->locateClickedEvent, [this] { locate(); });
     registerListenEvent(detailInfo->followClickedEvent, [this] { detailInfo->toggleFollow(); });
@@ -75,14 +75,14 @@ void UIPlayerDetail::onLoaded() {
 void UIPlayerDetail::onShow() {
     client().nearbyPlayerManager.requestFollowList(true);
     refreshButtons();
-    panels.in();
+    panels.showAction();
     tabviewPets->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
     menuCover.set(true);
 }
 
 void UIPlayerDetail::onClickBtnExit() {
     tabviewPets->playEffect(EFFECT_OUT, LEFT_TO_RIGHT);
-    panels.out([this] { hide(); });
+    panels.hideAction([this] { hide(); });
 }
 
 // The player

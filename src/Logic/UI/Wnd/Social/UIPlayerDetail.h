@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Logic/UI/Lists/UITabViewCtrl.h"
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 #include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
@@ -53,7 +53,7 @@ private:
     engine::Node* layerRight = nullptr;
     engine::Node* layerButtons = nullptr;
 
-    SidePanels panels;
+    UIWndAction panels;
     VensoMenuCover menuCover;
     Pets pets;
     std::vector<long long> followingPetIds; // by position; 0 for a gap

@@ -95,7 +95,7 @@ void UITasks::onHide() {
 
 void UITasks::moveInAction() {
     refreshUI(true);
-    panels.in();
+    panels.showAction();
     tabviewTasks->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
 }
 
@@ -104,7 +104,7 @@ void UITasks::moveOutAction() {
         return;
     hideButtons();
     tabviewTasks->playEffect(EFFECT_OUT, LEFT_TO_RIGHT);
-    panels.out([this] { hide(); });
+    panels.hideAction([this] { hide(); });
 }
 
 void UITasks::resetUI() {

@@ -2,7 +2,7 @@
 
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/UI/Lists/UIExpandableView.h"
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 #include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 #include "Logic/UI/Wnd/Tasks/TableViewTarget.h"
@@ -91,7 +91,7 @@ private:
     UIStyleLabelTTF* lblDesc = nullptr;
     engine::LabelTTF* lblLimit = nullptr;
     engine::LabelTTF* lblCount = nullptr;
-    SidePanels panels;
+    UIWndAction panels;
     TableViewTarget targets;
     TaskRewardStrip rewards;
 

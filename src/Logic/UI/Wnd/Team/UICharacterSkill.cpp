@@ -117,9 +117,9 @@ void UICharacterSkill::bindStepper(Stepper& stepper, const char* name) {
 void UICharacterSkill::onLoaded() {
     btnBuySP->setVisible(false);
     lblSkillTip->setVisible(false);
-    panels.add(layerLeft, SidePanels::left);
-    panels.add(layerRight, SidePanels::right);
-    panels.add(layerButtons, SidePanels::right);
+    panels.add(layerLeft, UIWndAction::left);
+    panels.add(layerRight, UIWndAction::right);
+    panels.add(layerButtons, UIWndAction::right);
     learnPanelPlace = layerSkillLearn->getPosition();
 
     grooves.emplace(skillGrooves, *skillTree, *sprMoveSkillIcon);
@@ -161,7 +161,7 @@ void UICharacterSkill::subscribe() {
 
 void UICharacterSkill::onShow() {
     refreshUI();
-    panels.in();
+    panels.showAction();
     menuCover.set(true);
 }
 
@@ -385,7 +385,7 @@ void UICharacterSkill::onClickBtnExit() {
 void UICharacterSkill::leave() {
     staged.clear();
     skills().learnAndPutOnSkill({}, grooves->getStaged());
-    panels.out([this] { hide(); });
+    panels.hideAction([this] { hide(); });
 }
 
 // Showing the present state

@@ -2,7 +2,7 @@
 
 #include "Logic/Managers/Team/StagedSkills.h"
 #include "Logic/UI/Ctrl/Menus/UITabButton.h"
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 #include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 #include "Logic/UI/Wnd/Team/SkillGrooves.h"
@@ -94,7 +94,7 @@ private:
 
     StagedSkills staged;
     std::optional<SkillGrooves> grooves; // once the layout is there
-    SidePanels panels;
+    UIWndAction panels;
     UITabButton tabs;
     engine::Point learnPanelPlace;
 

@@ -39,7 +39,7 @@ UISkill::UISkill() {
 
 void UISkill::onLoaded() {
     registerListenEvent(client().player.getCoin().onValueChanged, [this](unsigned, unsigned) {
-        resCoinBar->showCoins(false);
+        resCoinBar->refreshCoin(false);
         resCoinBar->setVisible(true);
     });
     iconSkill->setOnClickSkill([](UIIconSkill*) {});

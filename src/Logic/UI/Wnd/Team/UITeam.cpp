@@ -1,8 +1,6 @@
 #include "Logic/UI/Wnd/Team/UITeam.h"
 
 #include "Core/Npc/EvolveLevel.h"
-#include "Core/Npc/Lists/NpcFilters.h"
-#include "Core/Npc/Lists/NpcGrowth.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Protocols/Messages/Team/Team.h"
 #include "Core/Protocols/Post.h"
@@ -11,6 +9,8 @@
 #include "Engine/Nodes/Scene.h"
 #include "Foundation/Values.h"
 #include "Logic/Managers/HintManager.h"
+#include "Logic/Managers/Pets/Lists/NpcFilters.h"
+#include "Logic/Managers/Pets/Lists/NpcGrowth.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Windows.h"
@@ -70,9 +70,9 @@ void UITeam::onLoaded() {
     teamCtrl->setFuncCallBack([this](UITeamCtrl::Position a, UITeamCtrl::Position b) { rows.swap(a, b); },
         [this](UITeamCtrl::Position position) { rows.cancel(position); });
 
-    panels.add(layerLeft, SidePanels::left);
-    panels.add(layerTable, SidePanels::right);
-    panels.add(layerButtons, SidePanels::right);
+    panels.add(layerLeft, UIWndAction::left);
+    panels.add(layerTable, UIWndAction::right);
+    panels.add(layerButtons, UIWndAction::right);
 }
 
 void UITeam::onShow() {
@@ -154,16 +154,16 @@ void UITeam::openBag(ShowAbilityMode mode) {
 }
 
 void UITeam::playFlyInAnimation() {
-    panels.in();
+    panels.showAction();
     tabviewPets->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
 }
 
 void UITeam::playerHideAction() {
-    panels.out([this] { panels.rest(); });
+    panels.hideAction([this] { panels.rest(); });
 }
 
 void UITeam::slideOutAndHide() {
-    panels.out([this] {
+    panels.hideAction([this] {
         teamCtrl->hide();
         hide();
     });

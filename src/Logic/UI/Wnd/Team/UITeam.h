@@ -2,7 +2,7 @@
 
 #include "Logic/UI/Ctrl/Pets/PetRows.h"
 #include "Logic/UI/Ctrl/Team/UITeamCtrl.h"
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 #include "Logic/UI/Wnd/Shared/VensoMenuCover.h"
 
 #include <array>
@@ -75,7 +75,7 @@ private:
     engine::Node *layerLeft = nullptr, *layerTable = nullptr, *layerButtons = nullptr;
     UIControlButton *btnExit = nullptr, *btnSure = nullptr, *btnSale = nullptr, *btnShow = nullptr;
 
-    SidePanels panels;
+    UIWndAction panels;
     PetsTableView rows{*this};
     VensoMenuCover menuCover;
 };

@@ -47,8 +47,8 @@ UIWorldBossChallenge::UIWorldBossChallenge() {
 
 void UIWorldBossChallenge::onLoaded() {
     showRound(0);
-    panels.add(layerLeft, SidePanels::left);
-    panels.add(layerRight, SidePanels::right);
+    panels.add(layerLeft, UIWndAction::left);
+    panels.add(layerRight, UIWndAction::right);
 
     registerListenEvent(client().worldBossManager.setingChanged, [this] {
         slideOut();
@@ -63,7 +63,7 @@ void UIWorldBossChallenge::onEnter() {
 }
 
 void UIWorldBossChallenge::onShow() {
-    panels.in(end_selection);
+    panels.showAction(end_selection);
 }
 
 void UIWorldBossChallenge::onHide() {
@@ -71,7 +71,7 @@ void UIWorldBossChallenge::onHide() {
 }
 
 void UIWorldBossChallenge::slideOut() {
-    panels.out([this] { hide(); });
+    panels.hideAction([this] { hide(); });
 }
 
 void UIWorldBossChallenge::refresh() {

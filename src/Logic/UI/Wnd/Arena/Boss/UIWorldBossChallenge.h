@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 #include "Logic/UI/UIWndBase.h"
 
 namespace qelvo {
@@ -33,7 +33,7 @@ private:
     UIStyleLabelTTF* labelRewardDesc = nullptr;
     UITaskReward* rewards[3] = {};
     UICtrlWorldBossChallenge* monsters = nullptr;
-    SidePanels panels;
+    UIWndAction panels;
 };
 
 } // namespace qelvo

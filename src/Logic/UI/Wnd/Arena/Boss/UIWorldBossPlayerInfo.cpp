@@ -46,8 +46,8 @@ void UIWorldBossPlayerInfo::onLoaded() {
     lenders.init(*tabviewWorldBoss, *worldbossPets);
     colorTabs();
     btnDiamond->setOnClicked([&boss] { boss.requestDiamondRefresh(); });
-    panels.add(layerLeft, SidePanels::left);
-    panels.add(layerRight, SidePanels::right);
+    panels.add(layerLeft, UIWndAction::left);
+    panels.add(layerRight, UIWndAction::right);
 
     registerListenEvent(boss.easyChangeDataChanged, [this] { refreshButtons(); });
     registerListenEvent(boss.helpPlayerChanged, [this] { onLendersChanged(Tab::otherTab); });
@@ -62,7 +62,7 @@ void UIWorldBossPlayerInfo::onEnter() {
 }
 
 void UIWorldBossPlayerInfo::slideOut() {
-    panels.out([this] { hide(); });
+    panels.hideAction([this] { hide(); });
 }
 
 void UIWorldBossPlayerInfo::selectTab(Tab tab) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 #include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/Wnd/Arena/Boss/WorldBossTableView.h"
 
@@ -21,7 +21,7 @@ public:
 private:
     using Tab = WorldBossTableView::SelectCheckType;
 
-    void onShow() override { panels.in(); }
+    void onShow() override { panels.showAction(); }
     void slideOut();
 
     void selectTab(Tab tab);
@@ -42,7 +42,7 @@ private:
     UIDiamondButton* btnDiamond = nullptr;
 
     WorldBossTableView lenders;
-    SidePanels panels;
+    UIWndAction panels;
 };
 
 } // namespace qelvo

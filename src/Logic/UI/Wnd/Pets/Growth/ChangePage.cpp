@@ -116,13 +116,20 @@ NpcFigure* ChangePage::figureAt(const Place& place) const {
     return dynamic_cast<NpcFigure*>(stage->getChildByTag(place.tag));
 }
 
+bool ChangePage::checkClickPosInNpcFigure(const Place& place, engine::Point world) const {
+    return figure_covers(figureAt(place), world);
+}
+
 void ChangePage::onTouchEnded(engine::Touch& touch) {
-    const PetList shown{target.pet, next.pet};
     // Where the two overlap, the next form is opened last.
-    if (figure_covers(figureAt(target), touch.getLocation()))
-        open_line_up_pager(shown, 0);
-    if (figure_covers(figureAt(next), touch.getLocation()))
-        open_line_up_pager(shown, 1);
+    if (checkClickPosInNpcFigure(target, touch.getLocation()))
+        showFosterPetDetail(0);
+    if (checkClickPosInNpcFigure(next, touch.getLocation()))
+        showFosterPetDetail(1);
+}
+
+void ChangePage::showFosterPetDetail(int index) const {
+    open_line_up_pager({target.pet, next.pet}, index);
 }
 
 void ChangePage::playEvolveEffect(std::function<void()> onArrival) {

@@ -62,6 +62,9 @@ protected:
 private:
     void refreshSelection();
     void stand(Place& place, std::shared_ptr<Npc> pet, bool faceLeft);
+    bool checkClickPosInNpcFigure(const Place& place, engine::Point world) const;
+    /// Opens the details of both pets on the stage: 0 is the target, 1 its next form.
+    void showFosterPetDetail(int index) const;
     void showPetsDetail(int index) const;
     void clean();
 

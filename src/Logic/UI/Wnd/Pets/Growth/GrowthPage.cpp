@@ -30,18 +30,18 @@ GrowthPage::GrowthPage(Page own) {
 }
 
 void GrowthPage::onLoaded() {
-    panels.add(layerRight, SidePanels::right);
-    panels.add(layerBtn, SidePanels::right);
-    panels.add(layerLeft, SidePanels::left);
-    panels.add(layerPage, SidePanels::left);
+    panels.add(layerRight, UIWndAction::right);
+    panels.add(layerBtn, UIWndAction::right);
+    panels.add(layerLeft, UIWndAction::left);
+    panels.add(layerPage, UIWndAction::left);
 }
 
 void GrowthPage::showAction() {
-    panels.in();
+    panels.showAction();
 }
 
 void GrowthPage::hideAction() {
-    panels.out([] { client().strongManager.closePetGrowthEvent(); });
+    panels.hideAction([] { client().strongManager.closePetGrowthEvent(); });
 }
 
 void GrowthPage::setLocked(bool on) {

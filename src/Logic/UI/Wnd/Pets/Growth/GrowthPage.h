@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Core/Protocols/Post.h"
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 #include "Logic/UI/UIWndBase.h"
 
 namespace qelvo {
@@ -42,7 +42,7 @@ protected:
 private:
     engine::Node *layerLeft = nullptr, *layerPage = nullptr, *layerRight = nullptr, *layerBtn = nullptr;
 
-    SidePanels panels;
+    UIWndAction panels;
     bool locked = false;
 };
 

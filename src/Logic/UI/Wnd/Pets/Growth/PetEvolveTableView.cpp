@@ -1,9 +1,9 @@
 #include "Logic/UI/Wnd/Pets/Growth/PetEvolveTableView.h"
 
-#include "Core/Npc/Lists/NpcFilters.h"
-#include "Core/Npc/Lists/NpcGrowth.h"
 #include "Core/Npc/Npc.h"
 #include "Foundation/Calls.h"
+#include "Logic/Managers/Pets/Lists/NpcFilters.h"
+#include "Logic/Managers/Pets/Lists/NpcGrowth.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Pets/UICellPetCommon.h"

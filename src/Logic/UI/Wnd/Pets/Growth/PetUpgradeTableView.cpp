@@ -1,11 +1,11 @@
 #include "Logic/UI/Wnd/Pets/Growth/PetUpgradeTableView.h"
 
 #include "Core/Npc/EvolveLevel.h"
-#include "Core/Npc/Lists/NpcFilters.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Values.h"
+#include "Logic/Managers/Pets/Lists/NpcFilters.h"
 #include "Logic/Managers/Pets/Meal.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"

@@ -1,6 +1,5 @@
 #include "Logic/UI/Wnd/Pets/Growth/UIPetFoster.h"
 
-#include "Core/Npc/Lists/NpcGrowth.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
 #include "Core/Protocols/Messages/Pets/PetGrowth.h"
@@ -10,6 +9,7 @@
 #include "Logic/Award/RewardLines.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Managers/HintManager.h"
+#include "Logic/Managers/Pets/Lists/NpcGrowth.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -112,6 +112,10 @@ void UIPetFoster::onLockChanged() {
 void UIPetFoster::fosterRefresh() {
     refreshTableViewState();
     refreshRate();
+    refreshFosterFeed();
+}
+
+void UIPetFoster::refreshFosterFeed() {
     layerFoster->setVisible(!options.empty());
     if (!options.empty())
         chooseOption(0);

@@ -25,6 +25,7 @@ private:
     void refreshTableViewState();
     void refreshRate();
     void refreshPullDownRate();
+    void refreshFosterFeed();
     void chooseOption(int index);
     void refreshFosterNeedLabel(bool isBoost);
     void findAndShowSacrifice();

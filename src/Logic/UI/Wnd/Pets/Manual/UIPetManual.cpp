@@ -61,12 +61,12 @@ void UIPetManual::setButtonTouchPriority() {
 
 void UIPetManual::showAction() {
     leaving.rest();
-    arriving.in();
+    arriving.showAction();
     tabview->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
 }
 
 void UIPetManual::hideAction() {
-    leaving.out([this] { hide(); });
+    leaving.hideAction([this] { hide(); });
 }
 
 // Filters

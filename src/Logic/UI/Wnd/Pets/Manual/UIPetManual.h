@@ -2,7 +2,7 @@
 
 #include "Logic/Managers/Pets/PetManualManager.h"
 #include "Logic/UI/Lists/UITabViewCtrl.h"
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 #include "Logic/UI/UIWndBase.h"
 
 namespace qelvo {
@@ -53,7 +53,7 @@ private:
     engine::Node* layerButtons = nullptr;
     Filter camp, profession;
 
-    SidePanels arriving, leaving{0.5f};
+    UIWndAction arriving, leaving{0.5f};
     std::vector<PetManualManager::PetManualData> lines; // that pass both filters
 };
 

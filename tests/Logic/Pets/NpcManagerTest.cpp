@@ -1,4 +1,4 @@
-#include "Core/Npc/NpcManager.h"
+#include "Logic/Player/NpcManager.h"
 
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"

@@ -1,8 +1,8 @@
-#include "Core/Npc/Lists/NpcFilters.h"
+#include "Logic/Managers/Pets/Lists/NpcFilters.h"
 
 #include "Core/Npc/EvolveLevel.h"
-#include "Core/Npc/Lists/NpcSort.h"
 #include "Core/Npc/Npc.h"
+#include "Logic/Managers/Pets/Lists/NpcSort.h"
 
 #include <algorithm>
 #include <iterator>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Npc/Lists/NpcKinds.h"
+#include "Logic/Managers/Pets/Lists/NpcKinds.h"
 
 /// What the player's pets can become, and whom that would cost. Hints on the main screen ask for it too.
 namespace qelvo::npc_util {

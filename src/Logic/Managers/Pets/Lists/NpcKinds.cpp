@@ -1,10 +1,10 @@
-#include "Core/Npc/Lists/NpcKinds.h"
+#include "Logic/Managers/Pets/Lists/NpcKinds.h"
 
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
-#include "Logic/Client.h"
 #include "Logic/Managers/Pets/NpcDischargeManager.h"
 #include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
 
 #include <algorithm>
 
@@ -13,7 +13,7 @@ namespace qelvo::npc_util {
 namespace {
 
 const NpcModule& rules() {
-    return Client::getSingleton().npcModule;
+    return client().npcModule;
 }
 
 } // namespace
@@ -59,16 +59,16 @@ bool is_can_evolve(const std::shared_ptr<Npc>& npc) {
     return rules().isCanEvolve(npc);
 }
 bool is_can_discharge(const std::shared_ptr<Npc>& npc) {
-    return Client::getSingleton().getNpcDischargeManager()->isCanDischarge(npc);
+    return client().getNpcDischargeManager()->isCanDischarge(npc);
 }
 
 bool is_following(const std::shared_ptr<Npc>& npc) {
-    const auto& team = Client::getSingleton().player.getFollowingPetIds();
+    const auto& team = client().player.getFollowingPetIds();
     return npc && std::ranges::count(team, npc->id) > 0;
 }
 
 int get_follow_position(const std::shared_ptr<Npc>& npc) {
-    Player& player = Client::getSingleton().player;
+    Player& player = client().player;
     const auto& team = player.getFollowingPetIds();
     const auto place = npc ? std::ranges::find(team, npc->id) : team.end();
     std::shared_ptr<Npc> owned;

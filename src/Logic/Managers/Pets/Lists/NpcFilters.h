@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Npc/Lists/NpcKinds.h"
+#include "Logic/Managers/Pets/Lists/NpcKinds.h"
 
 /// Picks pets out of a list. Filters append what they pick to `out`.
 namespace qelvo::npc_util {

@@ -1,4 +1,4 @@
-#include "Core/Npc/Character.h"
+#include "Logic/Player/Character.h"
 
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 

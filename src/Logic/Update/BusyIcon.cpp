@@ -1,4 +1,4 @@
-#include "platform/Application/BusyIcon.h"
+#include "Logic/Update/BusyIcon.h"
 
 #include "Engine/Host/Jni.h"
 #include "Logic/UI/Layers/MaskLayer.h"

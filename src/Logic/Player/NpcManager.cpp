@@ -1,10 +1,10 @@
-#include "Core/Npc/NpcManager.h"
+#include "Logic/Player/NpcManager.h"
 
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
-#include "Logic/Client.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Pets/MaterialManager.h"
+#include "Logic/Shortcuts.h"
 
 namespace qelvo {
 
@@ -59,20 +59,19 @@ bool NpcManager::findAny(std::vector<std::shared_ptr<Npc>>& found,
 }
 
 std::vector<std::shared_ptr<Npc>> NpcManager::getAll() const {
-    Client& client = Client::getSingleton();
-    const auto& materials = client.materialManager.getAllMaterial();
+    const auto& materials = client().materialManager.getAllMaterial();
 
     std::vector<std::shared_ptr<Npc>> all;
     all.reserve(npcs.size() + materials.size());
     for (const auto& [id, npc] : npcs)
         all.push_back(npc);
     for (const auto& [typeId, count] : materials)
-        all.push_back(client.npcModule.createNpc(-1, typeId, 1, 0));
+        all.push_back(client().npcModule.createNpc(-1, typeId, 1, 0));
     return all;
 }
 
 void NpcManager::refreshPetRelatedHints() {
-    auto& hints = *Client::getSingleton().getHintManager();
+    auto& hints = *client().getHintManager();
     for (const int type :
         {HintManager::petFoster, HintManager::petEvolve, HintManager::petUpgrade, HintManager::coinPets})
         hints.onRefreshHint(type);

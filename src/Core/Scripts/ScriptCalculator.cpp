@@ -1,4 +1,4 @@
-#include "platform/ScriptCalculator.h"
+#include "Core/Scripts/ScriptCalculator.h"
 
 #include "Engine/Base/Log.h"
 #include "Engine/Files/Files.h"

@@ -37,7 +37,7 @@ extern "C" {
 
 JNIEXPORT jint JNICALL JNI_OnLoad(JavaVM* vm, void*) {
     engine::jni::set_vm(vm);
-    Device::getCurrentDevice()->setGps(std::make_shared<AndroidGps>());
+    Device::getCurrentDevice()->initGps(std::make_shared<AndroidGps>());
     return JNI_VERSION_1_4;
 }
 

@@ -1,4 +1,4 @@
-#include "platform/ScriptCalculator.h"
+#include "Core/Scripts/ScriptCalculator.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "Core/Npc/Lists/NpcSort.h"
+#include "Logic/Managers/Pets/Lists/NpcSort.h"
 
 #include "Core/Npc/EvolveLevel.h"
 #include "Core/Npc/Npc.h"

@@ -1,4 +1,4 @@
-#include "Logic/UI/Motion/SidePanels.h"
+#include "Logic/UI/Motion/UIWndAction.h"
 
 #include "Engine/Actions/Actions.h"
 
@@ -10,19 +10,19 @@ namespace {
 constexpr int slideTag = 600;
 }
 
-void SidePanels::add(engine::Node* panel, engine::Point away) {
+void UIWndAction::add(engine::Node* panel, engine::Point away) {
     if (panel)
         panels.push_back({panel, panel->getPosition(), away});
 }
 
-void SidePanels::in(std::function<void()> done) {
+void UIWndAction::showAction(std::function<void()> done) {
     for (const Panel& panel : panels) {
         panel.node->setPosition(panel.place + panel.away);
         slide(panel, panel.place, seconds, std::exchange(done, {}));
     }
 }
 
-void SidePanels::out(std::function<void()> done) {
+void UIWndAction::hideAction(std::function<void()> done) {
     if (panels.empty() || !panels[0].node->isRunning()) {
         if (done)
             done();
@@ -32,14 +32,14 @@ void SidePanels::out(std::function<void()> done) {
         slide(panel, panel.place + panel.away, seconds, std::exchange(done, {}));
 }
 
-void SidePanels::rest() {
+void UIWndAction::rest() {
     for (const Panel& panel : panels) {
         panel.node->stopActionByTag(slideTag);
         panel.node->setPosition(panel.place);
     }
 }
 
-void SidePanels::slide(const Panel& panel, engine::Point to, float seconds, std::function<void()> done) {
+void UIWndAction::slide(const Panel& panel, engine::Point to, float seconds, std::function<void()> done) {
     panel.node->stopActionByTag(slideTag);
     engine::Action* end = done ? engine::call(std::move(done)) : nullptr;
     panel.node->runAction(engine::sequence({engine::move_to(seconds, to), end}))->setTag(slideTag);

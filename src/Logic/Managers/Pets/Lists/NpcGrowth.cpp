@@ -1,4 +1,4 @@
-#include "Core/Npc/Lists/NpcGrowth.h"
+#include "Logic/Managers/Pets/Lists/NpcGrowth.h"
 
 #include "Core/Npc/EvolveLevel.h"
 #include "Core/Npc/FosterTree.h"
@@ -6,9 +6,9 @@
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcSetting.h"
 #include "Foundation/Values.h"
-#include "Logic/Client.h"
 #include "Logic/Managers/Pets/MaterialManager.h"
 #include "Logic/Player/Player.h"
+#include "Logic/Shortcuts.h"
 
 #include <algorithm>
 
@@ -17,7 +17,7 @@ namespace qelvo::npc_util {
 namespace {
 
 Player& player() {
-    return Client::getSingleton().player;
+    return client().player;
 }
 
 bool has(const GameNumber& money, int price) {
@@ -28,9 +28,8 @@ bool has(const GameNumber& money, int price) {
 bool has_sacrifices(int typeId, int count, int minLevel, const std::shared_ptr<Npc>& npc) {
     if (count < 1)
         return true;
-    Client& client = Client::getSingleton();
-    if (is_material(client.npcModule.createNpc(-1, typeId, 1, 0)))
-        return client.materialManager.getMaterialCount(typeId) >= count;
+    if (is_material(client().npcModule.createNpc(-1, typeId, 1, 0)))
+        return client().materialManager.getMaterialCount(typeId) >= count;
     // Lists ask this for each of their pets, so the search ends as soon as there are enough.
     std::shared_ptr<Npc> last;
     return player().getPets().findFirst(last, [&](const std::shared_ptr<Npc>& pet) {
@@ -86,7 +85,7 @@ bool findEvolveSpecialSacrifice(const std::shared_ptr<Npc>& npc) {
 }
 
 bool findFosterSacrifice(const std::shared_ptr<Npc>& npc, int index) {
-    const NpcModule& rules = Client::getSingleton().npcModule;
+    const NpcModule& rules = client().npcModule;
     std::vector<int> choices;
     if (!rules.fosterNeedSacrificial(npc, choices))
         return false;
@@ -102,7 +101,7 @@ bool if_meet_evolve_condition(const std::shared_ptr<Npc>& npc) {
 
 bool if_meet_foster_condition(const std::shared_ptr<Npc>& npc) {
     std::vector<NpcFosterFeedType> choices;
-    return npc && Client::getSingleton().npcModule.fosterAddProbability(npc, choices) &&
+    return npc && client().npcModule.fosterAddProbability(npc, choices) &&
            has(player().getCoin(), choices[0].coin) && has(player().getDiamond(), choices[0].diamond) &&
            findFosterSacrifice(npc, 0) && findFosterSacrifice(npc, 1);
 }
