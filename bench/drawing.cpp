@@ -27,10 +27,7 @@ namespace qelvo::engine {
 
 /// Sees what waits in the renderer.
 struct RendererProbe {
-    static const auto& runs(const Renderer& renderer) { return renderer.runs_; }
-    static std::span<const Quad> quads(const Renderer& renderer) {
-        return {renderer.quads_.get(), renderer.used_};
-    }
+    static Batcher& batcher(Renderer& renderer) { return renderer.batcher_; }
     static void useStandardProgram(Renderer& renderer) {
         renderer.standard_->use();
         renderer.standard_->setMatrix(renderer.getProjection());
@@ -51,14 +48,14 @@ public:
         // The notification node is visited when all quads wait.
         struct Copier : Node {
             void visit() override {
-                Renderer& renderer = Director::instance().renderer();
-                const auto quads = RendererProbe::quads(renderer);
+                Batcher& batcher = RendererProbe::batcher(Director::instance().renderer());
+                const auto quads = batcher.arrange();
                 glGenBuffers(1, &target->vertices_);
                 glBindBuffer(GL_ARRAY_BUFFER, target->vertices_);
                 glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(quads.size_bytes()), quads.data(),
                     GL_STATIC_DRAW);
-                for (const auto& run : RendererProbe::runs(renderer))
-                    target->runs_.push_back({run.texture.get(), run.first, run.end});
+                for (const auto& [kind, first, count] : batcher.batches())
+                    target->runs_.push_back({kind.texture, first, first + count});
             }
             PreparedFrame* target = nullptr;
         };

@@ -10,16 +10,17 @@
 #include "Engine/Rendering/Renderer.h"
 #include "Foundation/IO/File/PropertiesFile.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
-#include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Logic/Client.h"
 #include "Logic/GameMain/GameLogic.h"
 #include "Support/Files/TempDir.h"
 #include "Support/Pets.h"
 
 #include <cstdio>
+#include <filesystem>
+#include <fstream>
 #include <malloc.h>
+#include <map>
 #include <sched.h>
-#include <sstream>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -32,7 +33,15 @@ constexpr double limit = 0.5; // seconds
 constexpr int runs = 7;
 
 constexpr char dictionary[] = "client/settings/dictionary.txt";
-constexpr char tasks[] = "common/settings/task/task.txt"; // nobody reads it yet, so it is only opened
+
+/// How many rows a table has grown to, where that isn't `other_rows`.
+const std::map<std::string, int> grown_rows = {{"dictionary", 20'000}, {"npc", 2'000}, {"npc_figure", 2'000},
+    {"skills", 3'000}, {"active_skill_represents", 3'000}, {"animations", 10'000}, {"effects", 3'000},
+    {"image_path", 3'000}, {"mission", 2'000}, {"phase", 5'000}, {"team", 5'000}, {"star", 6'000},
+    {"reward", 3'000}, {"task", 5'000}, {"task_reward", 5'000}, {"accept_condition", 5'000},
+    {"accomplish_condition", 5'000}, {"dialog", 10'000}, {"trigger_out", 2'000}, {"incident", 1'000},
+    {"incident_step", 3'000}, {"designation", 500}, {"designation_condition", 1'000}};
+constexpr int other_rows = 200;
 
 /// Keys of the string table have no digits.
 std::string letters(int number) {
@@ -42,42 +51,42 @@ std::string letters(int number) {
     return text;
 }
 
+/// The id of a row's copy.
+std::string id_in_round(const std::string& id, int round) {
+    if (round == 0 || id.empty())
+        return id;
+    const bool isNumber = id.find_first_not_of("0123456789") == id.npos;
+    return isNumber ? std::to_string(std::stoll(id) + round * 100'000) : id + "_" + letters(round);
+}
+
 /// The sample table, its rows repeated under ids of their own until there are so many.
-void grow(const TempDir& content, const std::string& path, int rowCount, auto idOf) {
-    std::istringstream sample(std::string(engine::Files::instance().read(path).text()));
-    std::string header, grown;
-    std::getline(sample, header);
+std::string grown(std::istream& sample, int rowCount) {
+    std::string table;
+    std::getline(sample, table);
+    table += '\n';
     std::vector<std::string> rows;
     for (std::string row; std::getline(sample, row);)
         rows.push_back(row);
-    grown = header + '\n';
-    for (int i = 0; i < rowCount; ++i) {
-        const std::string& row = rows[static_cast<size_t>(i) % rows.size()];
-        const size_t end = row.find('\t');
-        grown += idOf(row.substr(0, end), i / static_cast<int>(rows.size())) + row.substr(end) + '\n';
+    const int sampleCount = static_cast<int>(rows.size());
+    for (int i = 0; sampleCount > 0 && i < std::max(rowCount, sampleCount); ++i) {
+        const std::string& row = rows[static_cast<size_t>(i % sampleCount)];
+        const size_t end = std::min(row.find('\t'), row.size());
+        table += id_in_round(row.substr(0, end), i / sampleCount) + row.substr(end) + '\n';
     }
-    content.write(path, grown);
+    return table;
 }
 
+/// Every table of the sample game.
 void write_tables(const TempDir& content) {
-    const auto newNumber = [](const std::string& id, int round) {
-        return std::to_string(std::stoi(id) + round * 100'000);
-    };
-    grow(content, "common/settings/npc/npc.txt", 2'000, newNumber);
-    grow(content, "client/settings/represent/npc_figure.txt", 2'000, newNumber);
-    grow(content, "common/settings/skill/skills.txt", 3'000, newNumber);
-    grow(content, dictionary, 20'000,
-        [](const std::string& key, int round) { return round == 0 ? key : key + "_" + letters(round); });
-
-    std::string table = "id";
-    for (int column = 1; column < 24; ++column)
-        table += "\tcolumn" + std::to_string(column);
-    for (int task = 1; task <= 5'000; ++task) {
-        table += '\n' + std::to_string(task) + "\t@Str{BUTTON_OK}\tclient/images/star.png";
-        for (int column = 3; column < 24; ++column)
-            table += '\t' + std::to_string(task * column);
+    const std::filesystem::path samples = BUILD_DIR "/content";
+    for (const auto& file : std::filesystem::recursive_directory_iterator(samples)) {
+        if (file.path().extension() != ".txt")
+            continue;
+        const auto rows = grown_rows.find(file.path().stem());
+        std::ifstream sample(file.path());
+        content.write(file.path().lexically_relative(samples).string(),
+            grown(sample, rows == grown_rows.end() ? other_rows : rows->second));
     }
-    content.write(tasks, table);
 }
 
 struct Cost {
@@ -111,13 +120,11 @@ Cost load() {
     initGameLogics();
     initScenes();
     initOthers(settings);
-    TabFile table;
-    table.open(tasks);
     const Cost cost{seconds() - before.seconds, memory() - before.megabytes};
 
     const bool whole = client.npcModule.getNpcTypeById(100'101).type_id == 100'101 &&
                        client.skillModule.getActiveSkillType(100'011) &&
-                       *client.dictionary.forKey("BUTTON_OK_B") && table.getRowSize() == 5'000;
+                       *client.dictionary.forKey("BUTTON_OK_B");
     return whole ? cost : Cost{.seconds = 1e9};
 }
 
@@ -148,7 +155,6 @@ int main() {
     sched_setaffinity(0, sizeof oneCore, &oneCore);
 
     TempDir content;
-    engine::Files::instance().setSearchPaths({BUILD_DIR "/content"});
     write_tables(content);
     engine::Files::instance().setSearchPaths({content.path(), BUILD_DIR "/content"});
 

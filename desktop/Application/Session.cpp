@@ -146,12 +146,8 @@ bool Session::beforeFrame() {
 }
 
 void Session::afterFrame() {
-    Director& director = Director::instance();
-    const void* scene = director.getRunningScene();
-    const bool changedScene = std::exchange(lastScene, scene) != scene;
-    if (times && !driver.wantsPicture())
-        times->end(driver.presentStep(), changedScene, director.renderer().getDrawCalls());
-
+    if (times)
+        times->end([this] { return driver.presentStep(); });
     driver.afterFrame();
     if (!isStepped()) {
         window.swap();

@@ -46,7 +46,6 @@ private:
     std::filesystem::path rememberedFile;
     double speed = 1;
     double lastFrame = 0; // by the game's clock
-    const void* lastScene = nullptr;
 };
 
 } // namespace desktop

@@ -1,5 +1,6 @@
 #include "desktop/Driver/Driver.h"
 
+#include "Engine/Base/MainQueue.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Host/Desktop/Screenshot.h"
 #include "Logic/Scenes/SceneManager.h"
@@ -39,7 +40,13 @@ Step open_window(const Words& words) {
             return {};
         args.push_back(std::stoll(words[i]));
     }
-    return {[name = words[0], args](double) { return client().uiSystem.openWnd(name, args) != nullptr; }};
+    // Inside a frame, as after a tap, so that the frame's time includes it.
+    return {[name = words[0], args, isOpen = std::make_shared<bool>()](double) {
+        if (!*isOpen)
+            engine::MainQueue::instance().post(
+                [name, args, isOpen] { *isOpen = client().uiSystem.openWnd(name, args) != nullptr; });
+        return std::exchange(*isOpen, false);
+    }};
 }
 
 void print_resident_memory() {
@@ -202,6 +209,8 @@ Step Driver::parseOwn(const std::string& verb, const Words& words) {
         return monkey(std::stoll(words[0]), std::stod(words[1]));
     if (verb == "open" && !words.empty())
         return open_window(words);
+    if (verb == "close" && words.size() == 1)
+        return Step::once([rest] { client().uiSystem.closeWnd(rest); });
     if (verb == "shot" && !words.empty())
         return {[this, rest, asked = false](double) mutable {
             if (!asked)

@@ -1,48 +1,50 @@
 #include "desktop/Driver/FrameTimes.h"
 
+#include "Engine/Director/Director.h"
+#include "Engine/Rendering/InGL.h"
+#include "Engine/Rendering/Renderer.h"
 #include "Foundation/TextFormat.h"
+#include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
 
 #include <algorithm>
-#include <ctime>
 #include <sys/resource.h>
+
+using namespace qelvo;
 
 namespace desktop {
 
-namespace {
-
-double thread_milliseconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
-
-} // namespace
-
 void FrameTimes::begin() {
-    began = thread_milliseconds();
+    began = engine::InGL::millisecondsOutside();
 }
 
-void FrameTimes::end(const std::string& doing, bool changedScene, unsigned drawCalls) {
-    const double time = thread_milliseconds() - began;
+void FrameTimes::end(const std::function<std::string()>& doing) {
+    const double time = engine::InGL::millisecondsOutside() - began;
     milliseconds.push_back(static_cast<float>(time));
-    if (Worst& worst = changedScene ? sceneChange : frame; time > worst.amount)
-        worst = {time, doing};
-    if (drawCalls > calls.amount)
-        calls = {static_cast<double>(drawCalls), doing};
+
+    const auto note = [&doing](Worst& worst, double amount) {
+        if (amount > worst.amount)
+            worst = {amount, doing()};
+    };
+    const std::string before = std::exchange(scene, client().sceneManager.getRunningSceneName());
+    note(scene != before ? sceneChange : scene == "loading" ? loading : frame, time);
+    note(drawCalls, engine::Director::instance().renderer().getDrawCalls());
 }
 
 std::string FrameTimes::report() {
     if (milliseconds.empty())
         return {};
     std::sort(milliseconds.begin(), milliseconds.end());
+    const size_t count = milliseconds.size();
     rusage usage{};
     getrusage(RUSAGE_SELF, &usage);
-    return qelvo::text_format("%d frames: median %.2f ms, 99 of 100 under %.2f ms, %d MB at most\n"
-                              "  worst frame %.1f ms: %s\n  worst change of scene %.1f ms: %s\n"
-                              "  most draw calls %.0f: %s\n",
-        milliseconds.size(), milliseconds[milliseconds.size() / 2], milliseconds[milliseconds.size() * 99 / 100],
-        usage.ru_maxrss / 1024, frame.amount, frame.doing, sceneChange.amount, sceneChange.doing, calls.amount,
-        calls.doing);
+    return text_format("frames  %6d\nmedian  %6.2f ms\n99th    %6.2f ms\n", count, milliseconds[count / 2],
+               milliseconds[count * 99 / 100]) +
+           text_format("worst   %6.1f ms  %s\n", frame.amount, frame.doing) +
+           text_format("scene   %6.1f ms  %s\n", sceneChange.amount, sceneChange.doing) +
+           text_format("loading %6.1f ms\n", loading.amount) +
+           text_format("draws   %6.0f     %s\n", drawCalls.amount, drawCalls.doing) +
+           text_format("memory  %6d MB\n", usage.ru_maxrss / 1024);
 }
 
 } // namespace desktop

@@ -1,18 +1,20 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
 namespace desktop {
 
-/// How long the game's thread works for each frame. Processor time, so that other programs don't count.
+/// How long the game's thread works for each frame, without the GL driver. Processor time, so that other
+/// programs don't count. docs/speed.md tells more.
 class FrameTimes {
 public:
     void begin();
-    /// `doing` names the frame, should it be the worst. Changes of scene are counted apart.
-    void end(const std::string& doing, bool changedScene, unsigned drawCalls);
+    /// `doing` names the frame, should it be the worst of its kind.
+    void end(const std::function<std::string()>& doing);
 
-    /// Median, 99th percentile, the worst frames, draw calls and memory.
+    /// One figure a line: its name, its amount, its unit and the step in which it was met.
     std::string report();
 
 private:
@@ -22,8 +24,9 @@ private:
     };
 
     double began = 0;
+    std::string scene;
     std::vector<float> milliseconds;
-    Worst frame, sceneChange, calls;
+    Worst frame, sceneChange, loading, drawCalls;
 };
 
 } // namespace desktop

@@ -237,6 +237,14 @@ std::string wanted_text(const std::string& word) {
     return longest.empty() ? word : longest;
 }
 
+std::vector<std::string> open_windows() {
+    std::vector<std::string> names;
+    for (Node* window : scopes())
+        if (!window_name(*window).empty())
+            names.push_back(window_name(*window));
+    return names;
+}
+
 std::string describe_stage() {
     std::string lines;
     for (Node* window : scopes()) {

@@ -24,6 +24,8 @@ std::string text_of(const qelvo::engine::Node& node);
 /// `"Some words"` without its quotes, and for `@KEY` the longest fixed piece of the string table's text.
 std::string wanted_text(const std::string& word);
 
+/// The names of the windows that can be seen, topmost first.
+std::vector<std::string> open_windows();
 /// The open windows, topmost first, each with the names of what can be tapped in it.
 std::string describe_stage();
 

@@ -2,6 +2,7 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/Sprite.h"
+#include "Engine/Rendering/InGL.h"
 #include "Engine/Rendering/Renderer.h"
 
 #include <GLES2/gl2.h>
@@ -29,6 +30,7 @@ RenderTexture::~RenderTexture() {
 void RenderTexture::begin(Color4F clearColor) {
     Renderer& renderer = Director::instance().renderer();
     if (renderer.hasGL() && glContext_ != Renderer::contextNumber()) {
+        const InGL inGL;
         glContext_ = Renderer::contextNumber();
         texture_->bind();
         glGenFramebuffers(1, &framebuffer_);
@@ -68,7 +70,10 @@ uint8_t alpha_at(Node& node, Point point) {
     node.drawAlone();
     renderer.flush();
     std::array<uint8_t, 4> rgba{};
-    glReadPixels(0, 0, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
+    {
+        const InGL inGL;
+        glReadPixels(0, 0, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
+    }
     pixel->end();
     return rgba[3];
 }

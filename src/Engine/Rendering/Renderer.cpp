@@ -2,6 +2,7 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Nodes/Node.h"
+#include "Engine/Rendering/InGL.h"
 
 #include <GLES2/gl2.h>
 #include <cmath>
@@ -34,80 +35,44 @@ const Space outermost_space;
 } // namespace
 
 Renderer::Renderer()
-    : quads_(new Quad[capacity]), white_(Ref<Texture>::adopt(new Texture(white_pixel()))),
+    : white_(Ref<Texture>::adopt(new Texture(white_pixel()))),
       standard_(Ref<Program>::adopt(new Program(standard_fragment_shader))) {
     target_.space = &outermost_space;
 }
 
 Renderer::~Renderer() = default;
 
-void Renderer::add(size_t count, Texture* texture, Blend blend, Program* program) {
-    if (blendOverride_)
-        blend = *blendOverride_;
-    if (newRun_ || runs_.back().texture != texture || runs_.back().blend != blend ||
-        runs_.back().program != program) {
-        runs_.push_back({texture, program, blend, target_.clip, used_, used_});
-        newRun_ = false;
-        if (program)
-            program->setAwaited(true);
-    }
-    used_ += count;
-    runs_.back().end = used_;
-}
-
 void Renderer::draw(
     std::span<const Quad> quads, const Affine& place, Texture* texture, Blend blend, Program* program) {
+    const Batcher::Kind kind{texture, program, blendOverride_ ? *blendOverride_ : blend, target_.clip};
     while (!quads.empty()) {
-        const auto part = quads.first(std::min(quads.size(), capacity));
+        const auto part = quads.first(std::min(quads.size(), Batcher::capacity));
         quads = quads.subspan(part.size());
-        if (used_ + part.size() > capacity)
+        if (part.size() > batcher_.room())
             flush();
-
-        Quad* room = &quads_[used_];
-        float left = target_.visible.maxX(), right = target_.visible.x;
-        float bottom = target_.visible.maxY(), top = target_.visible.y;
-        for (const Quad& quad : part) {
-            for (int i = 0; i < 4; ++i) {
-                const Vertex& from = quad.corners[i];
-                const Point to = place.apply(Point{from.x, from.y});
-                room->corners[i] = {to.x, to.y, from.z, from.color, from.u, from.v};
-                left = std::min(left, to.x);
-                right = std::max(right, to.x);
-                bottom = std::min(bottom, to.y);
-                top = std::max(top, to.y);
-            }
-            ++room;
-        }
-        // They stay where they are only if some of them can be seen.
-        if (left < target_.visible.maxX() && right > target_.visible.x && bottom < target_.visible.maxY() &&
-            top > target_.visible.y)
-            add(part.size(), texture, blend, program);
+        batcher_.add(part, place, target_.visible, kind);
     }
 }
 
 void Renderer::flush() {
-    if (runs_.empty())
+    if (batcher_.batches().empty())
         return;
+    const std::span<const Quad> quads = batcher_.arrange();
     if (reachesGL())
-        drawRuns();
-    drawCalls_ += static_cast<unsigned>(runs_.size());
-    for (const Run& run : runs_) {
-        if (run.program)
-            run.program->setAwaited(false);
-    }
-    runs_.clear();
-    used_ = 0;
-    newRun_ = true;
+        drawBatches(quads);
+    drawCalls_ += static_cast<unsigned>(batcher_.batches().size());
+    batcher_.clear();
 }
 
-void Renderer::drawRuns() {
+void Renderer::drawBatches(std::span<const Quad> quads) {
+    const InGL inGL;
     if (glContext_ != contextNumber_) {
         glContext_ = contextNumber_;
         glGenBuffers(1, &vertexBuffer_);
         glGenBuffers(1, &indexBuffer_);
         std::vector<uint16_t> indexes;
-        indexes.reserve(capacity * 6);
-        for (size_t quad = 0; quad < capacity; ++quad) {
+        indexes.reserve(Batcher::capacity * 6);
+        for (size_t quad = 0; quad < Batcher::capacity; ++quad) {
             for (const int corner : {0, 1, 2, 3, 2, 1})
                 indexes.push_back(static_cast<uint16_t>(quad * 4 + corner));
         }
@@ -120,8 +85,7 @@ void Renderer::drawRuns() {
     glBindFramebuffer(GL_FRAMEBUFFER, target_.framebuffer);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
-    glBufferData(
-        GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(used_ * sizeof(Quad)), quads_.get(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(quads.size_bytes()), quads.data(), GL_STREAM_DRAW);
     const auto attribute = [](GLuint index, GLint size, GLenum type, size_t offset) {
         glEnableVertexAttribArray(index);
         glVertexAttribPointer(index, size, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
@@ -134,34 +98,34 @@ void Renderer::drawRuns() {
     glEnable(GL_BLEND);
     glViewport(target_.viewport.x, target_.viewport.y, target_.viewport.width, target_.viewport.height);
 
-    const Run* last = nullptr;
+    const Batcher::Kind* last = nullptr;
     bool usable = false;
-    for (const Run& run : runs_) {
-        if (!last || run.program != last->program) {
-            Program& program = run.program ? *run.program : *standard_;
+    for (const auto& [kind, first, count] : batcher_.batches()) {
+        if (!last || kind.program != last->program) {
+            Program& program = kind.program ? *kind.program : *standard_;
             usable = program.use();
             if (usable)
                 program.setMatrix(getProjection());
         }
-        if (!last || run.texture != last->texture)
-            (run.texture ? *run.texture : *white_).bind();
-        if (!last || run.blend != last->blend) {
+        if (!last || kind.texture != last->texture)
+            (kind.texture ? *kind.texture : *white_).bind();
+        if (!last || kind.blend != last->blend) {
             // Alpha multiplied by itself would make half seen things drawn into a picture too thin.
-            const auto [source, destination] = run.blend;
+            const auto [source, destination] = kind.blend;
             glBlendFuncSeparate(source, destination, source == GL_SRC_ALPHA ? GL_ONE : source, destination);
         }
-        if (!last || run.clip != last->clip) {
-            if (run.clip.width < 0) {
+        if (!last || kind.clip != last->clip) {
+            if (kind.clip.width < 0) {
                 glDisable(GL_SCISSOR_TEST);
             } else {
                 glEnable(GL_SCISSOR_TEST);
-                glScissor(run.clip.x, run.clip.y, run.clip.width, run.clip.height);
+                glScissor(kind.clip.x, kind.clip.y, kind.clip.width, kind.clip.height);
             }
         }
-        last = &run;
+        last = &kind;
         if (usable)
-            glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((run.end - run.first) * 6), GL_UNSIGNED_SHORT,
-                reinterpret_cast<const void*>(run.first * 6 * sizeof(uint16_t)));
+            glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count * 6), GL_UNSIGNED_SHORT,
+                reinterpret_cast<const void*>(first * 6 * sizeof(uint16_t)));
     }
 }
 
@@ -183,13 +147,11 @@ void Renderer::setScissor(const Rect& rect) {
     target_.clip = pixels(outerTargets_.empty() ? Director::instance().convertToSurface(rect) : rect);
     // The box in pixels may reach a little further.
     target_.visible = {rect.x - 1, rect.y - 1, rect.width + 2, rect.height + 2};
-    newRun_ = true;
 }
 
 void Renderer::disableScissor() {
     target_.clip = {};
     target_.visible = {0, 0, target_.size.width, target_.size.height};
-    newRun_ = true;
 }
 
 void Renderer::setTarget(unsigned framebuffer, const Rect& viewport, Size size) {
@@ -214,7 +176,7 @@ void Renderer::endTarget() {
     flush();
     target_ = outerTargets_.back();
     outerTargets_.pop_back();
-    if (hasGL())
+    if (const InGL inGL; hasGL())
         glBindFramebuffer(GL_FRAMEBUFFER, target_.framebuffer);
 }
 
@@ -222,13 +184,14 @@ void Renderer::clear(Color4F color) {
     flush();
     if (!reachesGL())
         return;
+    const InGL inGL;
     glBindFramebuffer(GL_FRAMEBUFFER, target_.framebuffer);
     glDisable(GL_SCISSOR_TEST);
     glClearColor(color.r, color.g, color.b, color.a);
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
-Renderer::Box Renderer::pixels(const Rect& rect) {
+PixelBox Renderer::pixels(const Rect& rect) {
     const auto round = [](float value) { return static_cast<int>(std::lround(value)); };
     const int left = round(rect.x), bottom = round(rect.y);
     return {left, bottom, round(rect.maxX()) - left, round(rect.maxY()) - bottom};

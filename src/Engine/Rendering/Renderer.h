@@ -2,6 +2,7 @@
 
 #include "Engine/Base/Counted.h"
 #include "Engine/Base/Geometry.h"
+#include "Engine/Rendering/Batcher.h"
 #include "Engine/Rendering/Blend.h"
 #include "Engine/Rendering/Program.h"
 #include "Engine/Rendering/Quad.h"
@@ -16,7 +17,7 @@ namespace qelvo::engine {
 
 struct Space;
 
-/// Collects quads and draws neighbours that share texture, program, blending and scissor in one call.
+/// Collects quads and draws those that share texture, program, blending and scissor in one call: see Batcher.
 ///
 /// Quads wait until `flush`, which runs by itself where the order of drawing needs it. Code that talks to GL
 /// calls it first, and needs to put back only what it switched on.
@@ -77,48 +78,26 @@ public:
 private:
     friend struct RendererProbe; // of the drawing benchmark
 
-    /// On the surface, in pixels, y up.
-    struct Box {
-        int x = 0, y = 0;
-        int width = -1, height = -1; // -1: no box
-        bool operator==(const Box&) const = default;
-    };
-    /// Quads that go out in one call.
-    struct Run {
-        Ref<Texture> texture;
-        Ref<Program> program;
-        Blend blend;
-        Box clip;
-        size_t first, end;
-    };
     struct Target {
         unsigned framebuffer = 0;
-        Box viewport;
+        PixelBox viewport;
         Size size;
         std::array<float, 16> projection{};
         const Space* space = nullptr;
         Rect scissor;
-        Box clip;     // `scissor` in pixels
-        Rect visible; // what lies outside can't be seen
+        PixelBox clip; // `scissor` in pixels
+        Rect visible;  // what lies outside can't be seen
     };
 
     void setTarget(unsigned framebuffer, const Rect& viewport, Size size);
-    /// Takes up the next `count` quads, which have been written.
-    void add(size_t count, Texture* texture, Blend blend, Program* program);
     bool reachesGL() const { return hasGL() && (windowSeen_ || !outerTargets_.empty()); }
-    void drawRuns();
-    static Box pixels(const Rect& rect);
-
-    // As many as 16-bit indexes reach.
-    static constexpr size_t capacity = 65536 / 4;
+    void drawBatches(std::span<const Quad> quads);
+    static PixelBox pixels(const Rect& rect);
 
     Target target_;
     std::vector<Target> outerTargets_;
 
-    std::unique_ptr<Quad[]> quads_;
-    size_t used_ = 0;
-    std::vector<Run> runs_;
-    bool newRun_ = true;
+    Batcher batcher_;
     const Blend* blendOverride_ = nullptr;
 
     Ref<Texture> white_;

@@ -1,5 +1,7 @@
 #include "Engine/Textures/Image.h"
 
+#include "Engine/Textures/Decoders.h"
+
 #include <csetjmp>
 #include <cstdio> // jpeglib.h needs it
 #include <cstring>
@@ -12,31 +14,10 @@ namespace qelvo::engine {
 
 namespace {
 
-// A few bytes can claim any size, so the claim is checked before memory is taken for it.
-bool reasonable(int64_t width, int64_t height) {
-    constexpr int64_t longest = 8192, most = 4096 * 4096;
-    return width > 0 && height > 0 && width <= longest && height <= longest && width * height <= most;
-}
-
-Image sized_image(int width, int height) {
-    Image image;
+void resize(Image& image, int width, int height) {
     image.width = width;
     image.height = height;
     image.rgba.resize(size_t{4} * width * height);
-    return image;
-}
-
-void multiply_by_alpha(std::vector<uint8_t>& rgba) {
-    for (uint8_t *pixel = rgba.data(), *end = pixel + rgba.size(); pixel != end; pixel += 4) {
-        // Nearly all pixels are clear or opaque, and need no arithmetic.
-        const unsigned alpha = pixel[3];
-        if (alpha == 0) {
-            pixel[0] = pixel[1] = pixel[2] = 0;
-        } else if (alpha != 255) {
-            for (int channel = 0; channel < 3; ++channel)
-                pixel[channel] = static_cast<uint8_t>((pixel[channel] * alpha + 127) / 255);
-        }
-    }
 }
 
 /// Holds nothing that a jump out of it would leak. The samples count as they stand, whatever gamma the file
@@ -59,7 +40,7 @@ bool decode_png(std::span<const uint8_t>& rest, Image& image) {
     });
     png_read_info(png, info);
     const png_uint_32 width = png_get_image_width(png, info), height = png_get_image_height(png, info);
-    if (!reasonable(width, height))
+    if (!is_reasonable_size(width, height))
         png_error(png, "too large");
     const bool isOpaque =
         !(png_get_color_type(png, info) & PNG_COLOR_MASK_ALPHA) && !png_get_valid(png, info, PNG_INFO_tRNS);
@@ -70,14 +51,14 @@ bool decode_png(std::span<const uint8_t>& rest, Image& image) {
     png_set_add_alpha(png, 255, PNG_FILLER_AFTER);
     const int passes = png_set_interlace_handling(png);
     png_read_update_info(png, info);
-    image = sized_image(static_cast<int>(width), static_cast<int>(height));
+    resize(image, static_cast<int>(width), static_cast<int>(height));
     for (int pass = 0; pass < passes; ++pass)
         for (size_t y = 0; y < height; ++y)
             png_read_row(png, &image.rgba[4 * y * width], nullptr);
     png_destroy_read_struct(&png, &info, nullptr);
 
     if (!isOpaque)
-        multiply_by_alpha(image.rgba);
+        premultiply(image.rgba.data(), image.rgba.size() / 4, image.rgba.data());
     image.premultiplied = true;
     return true;
 }
@@ -120,12 +101,12 @@ bool decode_jpeg(std::span<const uint8_t> bytes, Image& image) {
     jpeg.progress = &progress;
     jpeg_mem_src(&jpeg, bytes.data(), bytes.size());
     jpeg_read_header(&jpeg, TRUE);
-    if (!reasonable(jpeg.image_width, jpeg.image_height))
+    if (!is_reasonable_size(jpeg.image_width, jpeg.image_height))
         JpegErrors::fail(reinterpret_cast<j_common_ptr>(&jpeg));
 
     jpeg.out_color_space = JCS_EXT_RGBA;
     jpeg_start_decompress(&jpeg);
-    image = sized_image(static_cast<int>(jpeg.output_width), static_cast<int>(jpeg.output_height));
+    resize(image, static_cast<int>(jpeg.output_width), static_cast<int>(jpeg.output_height));
     while (jpeg.output_scanline < jpeg.output_height) {
         JSAMPROW row = image.rgba.data() + size_t{4} * image.width * jpeg.output_scanline;
         jpeg_read_scanlines(&jpeg, &row, 1);
@@ -142,55 +123,19 @@ bool starts_with(std::span<const uint8_t> bytes, std::string_view mark) {
 } // namespace
 
 std::optional<Image> decode_image(std::span<const uint8_t> bytes) {
-    Image image;
+    return decode_image(bytes, {});
+}
+
+std::optional<Image> decode_image(std::span<const uint8_t> bytes, std::vector<uint8_t> memory) {
+    memory.clear();
+    Image image{.rgba = std::move(memory)};
+    if (decode_common_png(bytes, image))
+        return image;
     if (auto rest = bytes; starts_with(bytes, "\x89PNG") && decode_png(rest, image))
         return image;
     if (starts_with(bytes, "\xff\xd8\xff") && decode_jpeg(bytes, image))
         return image;
     return {};
-}
-
-bool write_png(const Image& image, const std::string& path) {
-    std::vector<uint8_t> straight = image.rgba;
-    if (image.premultiplied) {
-        for (size_t i = 0; i < straight.size(); i += 4) {
-            const unsigned alpha = straight[i + 3];
-            for (size_t channel = i; alpha != 0 && channel < i + 3; ++channel)
-                straight[channel] =
-                    static_cast<uint8_t>(std::min(255u, (straight[channel] * 255 + alpha / 2) / alpha));
-        }
-    }
-    png_image png{};
-    png.version = PNG_IMAGE_VERSION;
-    png.width = static_cast<png_uint_32>(image.width);
-    png.height = static_cast<png_uint_32>(image.height);
-    png.format = PNG_FORMAT_RGBA;
-    return png_image_write_to_file(&png, path.c_str(), 0, straight.data(), 0, nullptr) != 0;
-}
-
-bool write_jpeg(const Image& image, const std::string& path) {
-    std::FILE* file = std::fopen(path.c_str(), "wb");
-    if (!file)
-        return false;
-    jpeg_compress_struct jpeg;
-    jpeg_error_mgr errors; // its standard way is to end the program
-    jpeg.err = jpeg_std_error(&errors);
-    jpeg_create_compress(&jpeg);
-    jpeg_stdio_dest(&jpeg, file);
-    jpeg.image_width = static_cast<JDIMENSION>(image.width);
-    jpeg.image_height = static_cast<JDIMENSION>(image.height);
-    jpeg.input_components = 4;
-    jpeg.in_color_space = JCS_EXT_RGBX;
-    jpeg_set_defaults(&jpeg);
-    jpeg_set_quality(&jpeg, 90, TRUE);
-    jpeg_start_compress(&jpeg, TRUE);
-    while (jpeg.next_scanline < jpeg.image_height) {
-        auto* row = const_cast<JSAMPROW>(&image.rgba[size_t{4} * jpeg.next_scanline * jpeg.image_width]);
-        jpeg_write_scanlines(&jpeg, &row, 1);
-    }
-    jpeg_finish_compress(&jpeg);
-    jpeg_destroy_compress(&jpeg);
-    return std::fclose(file) == 0;
 }
 
 } // namespace qelvo::engine

@@ -1,5 +1,6 @@
 #include "Engine/Textures/Texture.h"
 
+#include "Engine/Rendering/InGL.h"
 #include "Engine/Rendering/Renderer.h"
 #include "Engine/Textures/TextureCache.h"
 
@@ -16,8 +17,10 @@ Texture::Texture(Image image, std::string path)
 Texture::Texture(int width, int height) : width_(width), height_(height), premultiplied_(true) {}
 
 Texture::~Texture() {
-    if (glName_ != 0 && glContext_ == Renderer::contextNumber())
+    if (glName_ != 0 && glContext_ == Renderer::contextNumber()) {
+        const InGL inGL;
         glDeleteTextures(1, &glName_);
+    }
 }
 
 void Texture::setSmooth(bool smooth) {
@@ -69,7 +72,7 @@ void Texture::upload() {
     // Another size than before is no harm: what is drawn names its parts as shares of the whole.
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, image_.width, image_.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
         image_.rgba.data());
-    image_ = {};
+    TextureCache::instance().recycle(std::exchange(image_, {}).rgba);
 }
 
 } // namespace qelvo::engine

@@ -2,7 +2,11 @@
 
 #include "Engine/Base/Log.h"
 #include "Engine/Base/MainQueue.h"
+#include "Engine/Director/Director.h"
 #include "Engine/Files/Files.h"
+#include "Engine/Rendering/InGL.h"
+#include "Engine/Rendering/Renderer.h"
+#include "Engine/Textures/Decoders.h"
 
 #include <algorithm>
 #include <condition_variable>
@@ -20,6 +24,7 @@ struct TextureCache::Impl {
     // Asked for in the background and still wanted, each with the number of its request.
     std::map<std::string, unsigned> expected;
     unsigned requests = 0;
+    std::vector<uint8_t> spare;
 
     struct Request {
         std::string path;
@@ -31,6 +36,13 @@ struct TextureCache::Impl {
     bool decoding = false, stopping = false;
     PathHook pathHook;
     ImageHook imageHook;
+
+    Texture* add(const std::string& path, Image image) {
+        const auto texture = textures[path] = Ref<Texture>::adopt(new Texture(std::move(image), path));
+        if (const InGL inGL; Director::instance().renderer().hasGL())
+            texture->bind();
+        return texture.get();
+    }
 
     /// What the worker still brings for this path comes too late.
     void forget(const std::string& path) {
@@ -46,7 +58,7 @@ struct TextureCache::Impl {
             return;
         expected.erase(wanted);
         if (image)
-            textures[request.path] = Ref<Texture>::adopt(new Texture(std::move(*image), request.path));
+            add(request.path, std::move(*image));
     }
 
     void work(const TextureCache& cache) {
@@ -81,12 +93,8 @@ Texture* TextureCache::load(const std::string& name) {
         return known->second.get();
 
     impl_->forget(path);
-    auto image = decode(path);
-    if (!image)
-        return nullptr;
-    auto& texture = impl_->textures[path];
-    texture = Ref<Texture>::adopt(new Texture(std::move(*image), path));
-    return texture.get();
+    auto image = decode(path, std::exchange(impl_->spare, {}));
+    return image ? impl_->add(path, std::move(*image)) : nullptr;
 }
 
 Texture* TextureCache::find(const std::string& name) const {
@@ -167,7 +175,13 @@ void TextureCache::setImageHook(ImageHook hook) {
     impl_->imageHook = std::move(hook);
 }
 
-std::optional<Image> TextureCache::decode(const std::string& path) const {
+void TextureCache::recycle(std::vector<uint8_t> pixels) {
+    constexpr size_t most_kept = 8 << 20;
+    if (pixels.capacity() > impl_->spare.capacity() && pixels.capacity() <= most_kept)
+        impl_->spare = std::move(pixels);
+}
+
+std::optional<Image> TextureCache::decode(const std::string& path, std::vector<uint8_t> memory) const {
     PathHook pathHook;
     ImageHook imageHook;
     {
@@ -184,7 +198,7 @@ std::optional<Image> TextureCache::decode(const std::string& path) const {
         log("No picture %s", opened.c_str());
         return {};
     }
-    auto image = decode_image({bytes.data(), bytes.size()});
+    auto image = decode_image({bytes.data(), bytes.size()}, std::move(memory));
     if (!image) {
         log("Not a picture, or a damaged one: %s", opened.c_str());
         return {};

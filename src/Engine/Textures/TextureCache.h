@@ -12,7 +12,8 @@
 namespace qelvo::engine {
 
 /// Every picture file is read once. Textures are kept by the full path of the name that was asked for,
-/// whatever the path hook made of it.
+/// whatever the path hook made of it. They are uploaded as they come, so that the first frame which draws a
+/// preloaded picture has nothing left to do.
 class TextureCache {
 public:
     static TextureCache& instance();
@@ -42,7 +43,9 @@ public:
     void setImageHook(ImageHook hook);
 
     /// Reads a picture without keeping it, hooks included. From any thread.
-    std::optional<Image> decode(const std::string& path) const;
+    std::optional<Image> decode(const std::string& path, std::vector<uint8_t> memory = {}) const;
+    /// Pixels that GL has copied. `load` decodes the next picture into their memory.
+    void recycle(std::vector<uint8_t> pixels);
 
 private:
     TextureCache();

@@ -7,6 +7,8 @@
 #include "Support/Stage/Canvas.h"
 #include "Support/Stage/StageTest.h"
 
+#include <random>
+
 using namespace qelvo::engine;
 
 namespace {
@@ -40,6 +42,43 @@ TEST_F(RendererTest, neighbours_that_look_alike_go_out_in_one_call) {
 
     add(scene, texture.get(), {100, 100})->setBlendFunc(Blend::additive());
     EXPECT_EQ(drawCalls(), 4u);
+}
+
+TEST_F(RendererTest, rows_that_dont_overlap_share_their_calls) {
+    for (int row = 0; row < 30; ++row)
+        for (const auto& picture : {texture, other, texture})
+            add(scene, picture.get(), {100, 100 + 10.f * static_cast<float>(row)});
+    EXPECT_EQ(drawCalls(), 3u);
+}
+
+TEST(Renderer, joining_calls_leaves_the_picture_as_it_is) {
+    struct Alone : Sprite {
+        void draw() override {
+            Sprite::draw();
+            if (isAlone)
+                Director::instance().renderer().flush();
+        }
+        bool isAlone = false;
+    };
+    const auto draw = [](bool oneByOne) {
+        std::vector<Ref<Texture>> textures;
+        for (const Color4 color : {Color4{255, 0, 0, 200}, {0, 255, 0, 255}, {0, 0, 255, 100}})
+            textures.push_back(Ref<Texture>::adopt(new Texture(canvas::plain(12, 7, color))));
+        std::minstd_rand random(1);
+        const auto below = [&random](unsigned end) { return static_cast<float>(random() % (4 * end)) / 4; };
+        auto* crowd = create<Node>();
+        for (int i = 0; i < 600; ++i) {
+            auto* sprite = create<Alone>(textures[random() % textures.size()].get());
+            sprite->isAlone = oneByOne;
+            sprite->setPosition({below(canvas::width), below(canvas::height)});
+            sprite->setRotation(i % 4 == 0 ? below(360) : 0);
+            crowd->addChild(sprite);
+        }
+        return canvas::draw(crowd).rgba;
+    };
+    const auto joined = draw(false);
+    EXPECT_LT(Director::instance().renderer().getDrawCalls(), 100u);
+    EXPECT_TRUE(joined == draw(true));
 }
 
 TEST_F(RendererTest, programs_draw_together_while_their_uniforms_are_equal) {

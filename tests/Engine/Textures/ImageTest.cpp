@@ -1,5 +1,6 @@
 #include "Engine/Textures/Image.h"
 
+#include "Engine/Textures/Decoders.h"
 #include "Support/Files/TempDir.h"
 #include "Support/Stage/Canvas.h"
 
@@ -7,6 +8,7 @@
 #include <gtest/gtest.h>
 #include <jpeglib.h>
 #include <png.h>
+#include <random>
 
 using namespace qelvo::engine;
 
@@ -19,6 +21,25 @@ std::span<const uint8_t> bytes(const std::string& text) {
 std::string png(const Image& image) {
     const TempDir folder;
     EXPECT_TRUE(write_png(image, folder.path("a.png")));
+    return folder.read("a.png");
+}
+
+struct PngKind {
+    int depth = 8, colors = PNG_COLOR_TYPE_RGBA, interlace = PNG_INTERLACE_NONE, filter = PNG_ALL_FILTERS;
+};
+
+std::string png(png_bytepp rows, png_uint_32 side, PngKind kind) {
+    const TempDir folder;
+    std::FILE* file = std::fopen(folder.path("a.png").c_str(), "wb");
+    png_structp writer = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
+    png_infop info = png_create_info_struct(writer);
+    png_init_io(writer, file);
+    png_set_IHDR(writer, info, side, side, kind.depth, kind.colors, kind.interlace, 0, 0);
+    png_set_filter(writer, 0, kind.filter);
+    png_set_rows(writer, info, rows);
+    png_write_png(writer, info, 0, nullptr);
+    png_destroy_write_struct(&writer, &info);
+    std::fclose(file);
     return folder.read("a.png");
 }
 
@@ -102,20 +123,30 @@ TEST(Image, deep_and_interlaced_pictures_keep_their_samples) {
             for (int x = 0; x < side; ++x)
                 samples[y][x][0] = samples[y][x][1] = static_cast<uint8_t>(100 + y * side + x);
         }
-        const TempDir folder;
-        std::FILE* file = std::fopen(folder.path("a.png").c_str(), "wb");
-        png_structp writer = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
-        png_infop info = png_create_info_struct(writer);
-        png_init_io(writer, file);
-        png_set_IHDR(writer, info, side, side, 16, PNG_COLOR_TYPE_GRAY, interlace, 0, 0);
-        png_set_rows(writer, info, rows);
-        png_write_png(writer, info, 0, nullptr);
-        png_destroy_write_struct(&writer, &info);
-        std::fclose(file);
-
-        const auto image = decode_image(bytes(folder.read("a.png")));
+        const auto image = decode_image(bytes(png(rows, side, {16, PNG_COLOR_TYPE_GRAY, interlace})));
         ASSERT_TRUE(image);
         for (int i = 0; i < side * side; ++i)
             EXPECT_EQ(image->rgba[4 * i], 100 + i);
     }
+}
+
+TEST(Image, common_pngs_decode_exactly_whatever_their_filter) {
+    constexpr size_t side = 259; // several data chunks, and rows that end between two vectors
+    std::vector<uint8_t> samples(4 * side * side), expected(samples.size());
+    std::generate(samples.begin(), samples.end(), std::minstd_rand(1));
+    for (size_t i = 0; i < samples.size(); ++i)
+        expected[i] =
+            i % 4 == 3 ? samples[i] : static_cast<uint8_t>((samples[i] * samples[i | 3] + 127) / 255);
+    png_bytep rows[side];
+    for (size_t y = 0; y < side; ++y)
+        rows[y] = &samples[4 * side * y];
+
+    for (const int filter :
+        {PNG_FILTER_NONE, PNG_FILTER_SUB, PNG_FILTER_UP, PNG_FILTER_AVG, PNG_FILTER_PAETH}) {
+        Image image;
+        EXPECT_TRUE(decode_common_png(bytes(png(rows, side, {.filter = filter})), image)) << filter;
+        EXPECT_TRUE(image.rgba == expected) << filter;
+    }
+    const auto interlaced = decode_image(bytes(png(rows, side, {.interlace = PNG_INTERLACE_ADAM7})));
+    EXPECT_TRUE(interlaced && interlaced->rgba == expected);
 }

@@ -1,0 +1,78 @@
+// Plays a tour without GL, halts at every screen that it comes to, and counts the frames that allocate while
+// nobody touches it: bench_rest [TOUR]. Goal: none but those in which something begins or ends, such as a
+// clock's next second or a pet's next pose. So few are expected, and more than one in ten is a miss.
+
+#include "Engine/Director/Director.h"
+#include "Engine/Host/Host.h"
+#include "Engine/Rendering/Renderer.h"
+#include "Logic/Fight/FightManager.h"
+#include "Logic/Scenes/SceneManager.h"
+#include "Logic/Shortcuts.h"
+#include "Support/CountAllocations.h"
+#include "Support/Game.h"
+#include "desktop/Driver/SteppedTime.h"
+#include "desktop/Driver/Target.h"
+
+#include <cstdio>
+#include <set>
+
+using namespace qelvo;
+
+namespace {
+
+constexpr int frames_to_settle = 300, frames_counted = 600;
+
+/// The scene and its topmost window.
+std::string screen() {
+    const std::vector<std::string> windows = ::desktop::open_windows();
+    return client().sceneManager.getRunningSceneName() + ' ' + (windows.empty() ? "" : windows.front());
+}
+
+/// Prints a row. False for a miss.
+bool rest(Game& game, const std::string& name) {
+    for (int i = 0; i < frames_to_settle; ++i)
+        game.frame();
+
+    int allocating = 0;
+    for (int i = 0; i < frames_counted; ++i) {
+        ::desktop::step_time(&game.world);
+        const size_t before = allocation_count;
+        engine::host::draw_frame();
+        allocating += allocation_count != before;
+    }
+    const bool isGood = allocating <= frames_counted / 10;
+    std::fprintf(stderr, "%-40s %3d of %d frames allocate%s %4u draw calls\n", name.c_str(), allocating,
+        frames_counted, isGood ? ", " : "! ", engine::Director::instance().renderer().getDrawCalls());
+    return isGood;
+}
+
+/// Both teams stand on the field, as while the story speaks.
+bool rest_in_a_waiting_fight(Game& game) {
+    if (!game.play("exhibition 1; scene fight"))
+        return false;
+    client().getFightManager()->getFightController()->transitHook = [] {};
+    return game.play("until fight_scene") && rest(game, "a fight that waits");
+}
+
+} // namespace
+
+int main(int count, char** arguments) {
+    std::freopen("/dev/null", "w", stdout); // the game's log
+    const std::string steps =
+        count > 1 ? std::string("play ") + arguments[1] : "play ways/camp; play ways/all_windows";
+
+    Game game("until selectedCell");
+    std::set<std::string> seen{"fight fight_scene"}; // a fight that is being played doesn't rest
+    bool isGood = true;
+    for (const ::desktop::ScriptLine& step : ::desktop::read_script(steps, SOURCE_DIR "/tours")) {
+        // Only where the tour waits for something itself, so never with a finger down.
+        const bool isWaiting = step.text.starts_with("until ") || step.text.starts_with("wait ");
+        if (!game.play(step.text))
+            return 2;
+        if (isWaiting && seen.insert(screen()).second)
+            isGood &= rest(game, screen());
+    }
+    if (count == 1)
+        isGood &= rest_in_a_waiting_fight(game);
+    return isGood ? 0 : 1;
+}

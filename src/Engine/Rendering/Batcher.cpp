@@ -1,0 +1,106 @@
+#include "Engine/Rendering/Batcher.h"
+
+#include <algorithm>
+
+namespace qelvo::engine {
+
+namespace {
+
+/// In a crowd, looking at every piece would take longer than the draw call that it might save.
+constexpr int most_pieces_looked_at = 128;
+
+} // namespace
+
+bool Batcher::Bounds::overlaps(const Bounds& other) const {
+    return left < other.right && other.left < right && bottom < other.top && other.bottom < top;
+}
+
+void Batcher::Bounds::include(const Bounds& other) {
+    *this = {std::min(left, other.left), std::min(bottom, other.bottom), std::max(right, other.right),
+        std::max(top, other.top)};
+}
+
+Batcher::Batcher() : added_(new Quad[capacity]), arranged_(new Quad[capacity]) {}
+
+void Batcher::add(std::span<const Quad> quads, const Affine& place, const Rect& visible, const Kind& kind) {
+    const Bounds seen{visible.x, visible.y, visible.maxX(), visible.maxY()};
+    Bounds bounds{seen.right, seen.top, seen.left, seen.bottom};
+    for (Quad* moved = &added_[used_]; const Quad& quad : quads) {
+        for (int i = 0; i < 4; ++i) {
+            const Vertex& from = quad.corners[i];
+            const Point to = place.apply(Point{from.x, from.y});
+            moved->corners[i] = {to.x, to.y, from.z, from.color, from.u, from.v};
+            bounds.include({to.x, to.y, to.x, to.y});
+        }
+        ++moved;
+    }
+    if (!bounds.overlaps(seen))
+        return;
+    bounds = {std::max(bounds.left, seen.left), std::max(bounds.bottom, seen.bottom),
+        std::min(bounds.right, seen.right), std::min(bounds.top, seen.top)};
+
+    const size_t index = findBatch(kind, bounds);
+    if (index == batches_.size()) {
+        batches_.push_back({kind});
+        contents_.push_back({bounds, -1, kind.texture, kind.program});
+        if (kind.program)
+            kind.program->setAwaited(true);
+    }
+    Content& content = contents_[index];
+    pieces_.push_back({bounds, used_, quads.size(), content.lastPiece});
+    content.lastPiece = static_cast<int>(pieces_.size()) - 1;
+    content.bounds.include(bounds);
+    batches_[index].count += quads.size();
+    used_ += quads.size();
+}
+
+size_t Batcher::findBatch(const Kind& kind, const Bounds& bounds) const {
+    size_t earliest = 0;
+    while (earliest < batches_.size() && batches_[earliest].kind != kind)
+        ++earliest;
+
+    size_t found = batches_.size();
+    for (size_t i = batches_.size(); i-- > earliest;) {
+        if (batches_[i].kind == kind)
+            found = i;
+        if (i == earliest || overlaps(contents_[i], bounds))
+            break;
+    }
+    return found;
+}
+
+bool Batcher::overlaps(const Content& content, const Bounds& bounds) const {
+    if (!content.bounds.overlaps(bounds))
+        return false;
+    for (int i = content.lastPiece, looked = 0; i >= 0; i = pieces_[i].previous)
+        if (pieces_[i].bounds.overlaps(bounds) || ++looked > most_pieces_looked_at)
+            return true;
+    return false;
+}
+
+std::span<const Quad> Batcher::arrange() {
+    size_t first = 0;
+    for (size_t index = 0; index < batches_.size(); ++index) {
+        Batch& batch = batches_[index];
+        batch.first = first;
+        first += batch.count;
+        Quad* end = arranged_.get() + first;
+        for (int i = contents_[index].lastPiece; i >= 0; i = pieces_[i].previous) {
+            end -= pieces_[i].count;
+            std::copy_n(&added_[pieces_[i].first], pieces_[i].count, end);
+        }
+    }
+    return {arranged_.get(), used_};
+}
+
+void Batcher::clear() {
+    for (const Content& content : contents_)
+        if (content.program)
+            content.program->setAwaited(false);
+    used_ = 0;
+    pieces_.clear();
+    batches_.clear();
+    contents_.clear();
+}
+
+} // namespace qelvo::engine
