@@ -32,9 +32,9 @@ struct Kind {
 };
 // Effects come at the mixer's own rate, so that the first time they play costs no frame.
 constexpr Kind kinds[] = {
-    {"music", "music", 22050, true, 0.3, 0.55, 0},
-    {"jingles", "music", 22050, false, 0.3, 0.6, 1.2},
-    {"effects", "effects", 44100, false, 0.12, 0.7, 0.35},
+    {"music", "music", 22050, true, 0.3, 0.42, 0},
+    {"jingles", "music", 22050, false, 0.3, 0.45, 1.2},
+    {"effects", "effects", 44100, false, 0.12, 0.5, 0.35},
 };
 
 /// A piece: {"tempo": 96, "voices": [{"instrument", "volume", "times", "notes"}]}. `notes` is a line or a

@@ -209,7 +209,7 @@ TEST_F(Story, a_shake_moves_the_scene_and_ends_with_its_line) {
 
 TEST_F(Story, lines_silence_the_music_or_bring_their_own_and_the_earlier_track_returns_at_the_end) {
     table("client/settings/plot/dialog.txt",
-        "dialog_id|speaker_id_left|music_state|music_id\n1|0||3\n1|0||4\n1|0|1|6\n");
+        "dialog_id|speaker_id_left|music_state|music_id\n1|0||3\n1|0||4\n1|0|1|8\n");
     plots.init();
     test::HeardSounds heard;
     MusicManager& music = *client().getMusicManager();
