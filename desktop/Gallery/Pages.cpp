@@ -76,11 +76,9 @@ LabelTTF* add_text(Node* page, std::string_view text, Point place, float size) {
 
 void add_button(
     Node* page, const std::string& title, Point place, std::function<void(unsigned event)> heard) {
-    const float fontSize = title.size() <= 7    ? 24
-                           : title.size() <= 10 ? 20
-                                                : 15; // the picture doesn't stretch
-    auto* button = create<qelvo::UIControlButton>(title, "Helvetica-Bold", fontSize);
-    auto* button = qelvo::UIControlButton::create(title, "Helvetica-Bold", 24.f);
+    // The picture doesn't stretch, so long titles are smaller.
+    const float fontSize = title.size() <= 7 ? 24 : title.size() <= 10 ? 20 : 15;
+    auto* button = qelvo::UIControlButton::create(title, "Helvetica-Bold", fontSize);
     button->getBackgroundSprite()->initWithFile("client/images/button_wide.png");
     button->setContentSize(button->getBackgroundSprite()->getContentSize());
     button->setPosition(place);

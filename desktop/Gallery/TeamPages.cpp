@@ -55,6 +55,8 @@ engine::Node* skill_study_page() {
     icon->setOnClickSkill([skill](UIIconSkill*) { open_study(*skill); });
 
     auto* row = add_control<UICellSkill>(page, "cell_skill", {10, 4});
+    row->setAnchorPoint({0, 0});
+    row->setScale(0.85f);
     row->lblTitle->setString(skill->getName());
     row->lblDesc->setString("Tap its icon to study it.");
 
