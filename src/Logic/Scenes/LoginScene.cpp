@@ -12,6 +12,7 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Login/LoginGameInitializer.h"
 #include "Logic/UI/Wnd/Login/UIAppleLogin.h"
@@ -75,10 +76,6 @@ UserProfile stored_profile() {
     UserProfile profile;
     profile.open();
     return profile;
-}
-
-void tell(const std::string& message) {
-    client().uiSystem.MsgBox(text("TITLE_OF_INFORMATION"), message, {}, {text("BUTTON_OK")});
 }
 
 /// How logging in and creating a character both begin.
@@ -278,18 +275,18 @@ void LoginScene::onLoginResponse(const ResponseLogin& reply) {
         clearLoginStatus();
         return tryLoginVensolix();
     case 5:
-        return tell(text("GENDER_ERROR"));
+        return inform(text("GENDER_ERROR"));
     case 6:
-        tell(text("INVALID_ZONE"));
+        inform(text("INVALID_ZONE"));
         zones.clear();
         return requestZoneList();
     case 9:
-        return tell("仅开发人员可用");
+        return inform("仅开发人员可用");
     case 10:
-        return tell(text("PLATFORM_ERROR"));
+        return inform(text("PLATFORM_ERROR"));
     default:
         clearLoginStatus();
-        return tell(text("UNKNOWN_ERROR", ret));
+        return inform(text("UNKNOWN_ERROR", ret));
     }
 }
 

@@ -1,10 +1,9 @@
 #include "Logic/UI/ImagePathConfig.h"
 
+#include "Engine/Base/LogWatch.h"
 #include "Engine/Textures/SpriteFrameCache.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Strings.h"
-#include "Foundation/Values.h"
-#include "Engine/Base/LogWatch.h"
 
 namespace qelvo {
 

@@ -1,6 +1,5 @@
 #include "Logic/UI/UISystem.h"
 
-#include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/NodeTests.h"

@@ -72,6 +72,7 @@ bool UIWndManager::loadWindowConfig() {
         LOG_LINE(ERROR, LogPlace("UIWndManager", 173, "loadWindowConfig"), "load windows file failed");
         return false;
     }
+
     static const auto fields = RowFields<WndInfo>()
                                    .col("wndname", &WndInfo::name)
                                    .col("market_type", &WndInfo::market)
@@ -130,6 +131,7 @@ UIWndBase* UIWndManager::createWindow(WndInfo& info) {
     wnd->setCloseSound(info.closeSound);
     wnd->setIsFullWnd(info.isFull);
     wnd->setWndName(info.name);
+
     wnd->showBeginHandler = [this, wnd] { showWndBegin(*wnd); };
     wnd->showFinishedHandler = [this, wnd] { showWndFinish(*wnd); };
     wnd->hideFinishedHandler = [this, &info, wnd] {

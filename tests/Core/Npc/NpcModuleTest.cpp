@@ -8,6 +8,7 @@
 #include "Core/Skill/SkillModule.h"
 #include "Engine/Base/Geometry.h"
 #include "Engine/Files/Files.h"
+#include "Support/Files/TableText.h"
 #include "Support/Files/TempDir.h"
 #include "Support/Pets.h"
 
@@ -47,10 +48,7 @@ protected:
     }
     ~NpcModuleTest() override { engine::Files::instance().setSearchPaths({"."}); }
 
-    static void read(TabFile& table, std::string text) {
-        std::ranges::replace(text, ' ', '\t');
-        table.read(std::move(text));
-    }
+    static void read(TabFile& table, std::string text) { table.read(with_tabs(std::move(text))); }
 
     /// A pet with one star, which can reach level 3.
     std::shared_ptr<Npc> pet(int level, int xp, int typeId = 1) {

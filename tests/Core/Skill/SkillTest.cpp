@@ -8,6 +8,7 @@
 #include "Core/Skill/SkillModule.h"
 #include "Core/Skill/TargetSelection.h"
 #include "Foundation/Random.h"
+#include "Support/Files/TableText.h"
 
 #include <algorithm>
 #include <gmock/gmock.h>
@@ -16,14 +17,6 @@ using namespace qelvo;
 using testing::ElementsAre;
 
 namespace {
-
-/// A table in which a blank stands for a tab.
-TabFile table(std::string text) {
-    std::ranges::replace(text, ' ', '\t');
-    TabFile result;
-    result.read(std::move(text));
-    return result;
-}
 
 /// Answers every function with the sum of its arguments and notes the call.
 struct Formulas {
@@ -50,9 +43,9 @@ TEST(SkillModule, skills_find_their_looks_and_ratios_their_level) {
     SkillModule module;
     SkillModule::SkillSettings tables;
     tables.active_skill_represents =
-        table("represent_id cast_effect_scale hit_effect_offset cast_effect_offset\n5 1.9 7 3,4.5\n5 8\n");
-    tables.skills = table("skill_id name represent_id buff_ids\n1 a 5 2,3\n1 b\n2 c 6\n");
-    tables.character_fight = table("level ratio\n10 1.5\n 9\n20 2\n30 3\n");
+        table_of("represent_id cast_effect_scale hit_effect_offset cast_effect_offset\n5 1.9 7 3,4.5\n5 8\n");
+    tables.skills = table_of("skill_id name represent_id buff_ids\n1 a 5 2,3\n1 b\n2 c 6\n");
+    tables.character_fight = table_of("level ratio\n10 1.5\n 9\n20 2\n30 3\n");
     EXPECT_EQ(module.getSkillFightPointRatio(5), 0);
     EXPECT_TRUE(module.init(tables));
 
@@ -74,10 +67,10 @@ TEST(SkillModule, skills_find_their_looks_and_ratios_their_level) {
 TEST(BuffModule, talents_add_up_what_the_formulas_say) {
     Formulas formulas;
     BuffModule module;
-    module.init(table("buff_template_id before_fight\n"
-                      "1 talent_hp(5,10);talent_critical(3)\n1 talent_speed(9)\n"
-                      "2 talent_attack(1);talent_attack(-2x);talent_hp;talent_hp();other(4)\n"
-                      "-1 talent_evasion(50)\n"));
+    module.init(table_of("buff_template_id before_fight\n"
+                         "1 talent_hp(5,10);talent_critical(3)\n1 talent_speed(9)\n"
+                         "2 talent_attack(1);talent_attack(-2x);talent_hp;talent_hp();other(4)\n"
+                         "-1 talent_evasion(50)\n"));
     const ActiveSkillType first{{.skill_id = 1, .name = {}, .desc = {}}, {}, {1, 7}, nullptr};
     const ActiveSkillType second{{.skill_id = 2, .name = {}, .desc = {}}, {}, {2, -1}, nullptr};
     const SkillModule skills;

@@ -135,6 +135,14 @@ TEST(Pager, arrows_lead_only_to_pets_that_there_are) {
     EXPECT_TRUE(game.play("no btnLeft; no btnRight"));
 }
 
+TEST(Pager, opens_on_the_tapped_pet_of_a_line_up_with_gaps) {
+    Game game;
+    const PetList lineUp{nullptr, pet_of(101), nullptr, pet_of(201), pet_of(301)};
+    open_line_up_pager(lineUp, 3);
+    EXPECT_TRUE(
+        game.play("expect lblPetName is " + lineUp[3]->getName() + "; until btnLeft; until btnRight"));
+}
+
 TEST(FosterTree, children_share_the_height_to_the_left_of_their_parent) {
     Game game;
     const auto node = [](int type, std::vector<std::shared_ptr<const FosterTreeNode>> children = {}) {

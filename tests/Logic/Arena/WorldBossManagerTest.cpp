@@ -1,6 +1,7 @@
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 
 #include "Core/Protocols/Messages/Arena/WorldBoss.h"
+#include "Support/Messages.h"
 #include "Support/Pets.h"
 
 #include <gtest/gtest.h>
@@ -8,12 +9,6 @@
 using namespace qelvo;
 
 namespace {
-
-template<class Message> Message message(const std::string& json) {
-    Message parsed;
-    EXPECT_TRUE(parsed.parse(json));
-    return parsed;
-}
 
 struct WorldBoss : testing::Test {
     int add(long long petId, int rent = 0) {

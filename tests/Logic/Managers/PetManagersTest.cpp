@@ -10,6 +10,7 @@
 #include "Logic/Managers/Pets/PetManualManager.h"
 #include "Logic/Managers/Pets/TitleTypes.h"
 #include "Logic/Player/Player.h"
+#include "Support/Files/TableText.h"
 #include "Support/Files/TempDir.h"
 #include "Support/MainLoop.h"
 #include "Support/Pets.h"
@@ -26,13 +27,6 @@ namespace {
 
 constexpr int sproutGrown = 102, fox = 601, foxGrown = 602;
 constexpr int jelly = 2002, largeJelly = 2003; // 1000 and 10000 XP
-
-TabFile table(std::string text) {
-    std::ranges::replace(text, ' ', '\t');
-    TabFile result;
-    result.read(std::move(text));
-    return result;
-}
 
 class PetManagersTest : public engine::StageTest {
 protected:
@@ -54,8 +48,8 @@ struct NpcDischargeManagerTest : PetManagersTest {
         properties.read(
             "npc.min_dischargeable_level = 5\nnpc.discharge_discount = 50\nnpc.discharge_max_exp_type = 2");
         // 2011 holds no XP.
-        EXPECT_TRUE(manager.init(table("exp_type_id\n2001\n2011\n99999\n2003\n2002\n"),
-            table("type_id coin base_npcs evolve_npcs material_npcs\n102 70 101,2,1 101,2 2031,1,1\n"),
+        EXPECT_TRUE(manager.init(table_of("exp_type_id\n2001\n2011\n99999\n2003\n2002\n"),
+            table_of("type_id coin base_npcs evolve_npcs material_npcs\n102 70 101,2,1 101,2 2031,1,1\n"),
             properties));
     }
 
@@ -146,7 +140,7 @@ TEST_F(PetManagersTest, a_title_and_gender_choose_the_figure) {
 
 TEST_F(PetManagersTest, the_last_look_of_a_buff_wins) {
     BuffManager buffs;
-    buffs.init(table("represent_id icon_file avtive_effect_pos\n2 a 3\n2 b\n c\n"));
+    buffs.init(table_of("represent_id icon_file avtive_effect_pos\n2 a 3\n2 b\n c\n"));
     EXPECT_EQ(buffs.getIconFile(2), "b");
     EXPECT_EQ(buffs.getBuffInfo(2)->active_effect_pos, 1);
     EXPECT_EQ(buffs.getIconFile(1), "c");

@@ -9,7 +9,9 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Missions/EntryButtons.h"
+#include "Support/Files/TableText.h"
 #include "Support/Files/TempDir.h"
+#include "Support/Messages.h"
 #include "Support/Pets.h"
 
 #include <algorithm>
@@ -18,12 +20,6 @@
 using namespace qelvo;
 
 namespace {
-
-template<class Message> Message message(const std::string& json) {
-    Message read;
-    EXPECT_TRUE(read.parse(json));
-    return read;
-}
 
 /// A manager of its own, over a few small tables that go before the game's.
 class MissionManagerTest : public testing::Test {
@@ -56,10 +52,7 @@ protected:
         EXPECT_TRUE(missions.init());
     }
 
-    void table(const char* path, std::string rows) {
-        std::replace(rows.begin(), rows.end(), '|', '\t');
-        files.write(path, rows);
-    }
+    void table(const char* path, std::string rows) { files.write(path, with_tabs(std::move(rows), '|')); }
 
     void tellMissions(const std::string& list) {
         missions.processMissionList(

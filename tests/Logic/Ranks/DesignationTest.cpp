@@ -3,6 +3,7 @@
 #include "Logic/DesignationSystem/DesignationNotifications.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Support/Files/TableText.h"
 #include "Support/Pets.h"
 #include "Support/Stage/WindowTest.h"
 
@@ -13,10 +14,7 @@ using namespace qelvo;
 namespace {
 
 TabFile table(std::string text) {
-    std::ranges::replace(text, '|', '\t');
-    TabFile file;
-    file.read(std::move(text));
-    return file;
+    return table_of(std::move(text), '|');
 }
 
 /// Scripts give the sum of their arguments. Conditions 1 and 2 take 100 and 10.

@@ -10,6 +10,7 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/Task/TaskModule.h"
 #include "Logic/Task/VisibleTask.h"
+#include "Support/Files/TableText.h"
 #include "Support/Pets.h"
 #include "Support/Stage/WindowTest.h"
 
@@ -35,8 +36,7 @@ protected:
 
     /// Cells are parted by '|' here.
     void table(const std::string& path, std::string rows) {
-        std::replace(rows.begin(), rows.end(), '|', '\t');
-        files.write(path, rows);
+        files.write(path, with_tabs(std::move(rows), '|'));
         engine::Files::instance().forgetFound();
     }
     void taskTable(const std::string& name, std::string rows) {

@@ -2,6 +2,7 @@
 #include "Core/Scripts/ScriptCalculator.h"
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/Shortcuts.h"
+#include "Support/Files/TableText.h"
 #include "Support/Pets.h"
 
 #include <gmock/gmock.h>
@@ -41,10 +42,8 @@ protected:
                 return (arguments[0] + 1) * (function == "coin" ? 10 : 1);
             }});
 
-        std::string table = catalogue;
-        std::ranges::replace(table, ' ', '\t');
         CharacterSkillManager::CharacterSkillSettings tables;
-        EXPECT_TRUE(tables.tree.read(table));
+        EXPECT_TRUE(tables.tree.read(with_tabs(catalogue)));
         skills.init(tables);
         staged.onRefused = [this](
                                const StagedSkills::Refusal& refusal) { refusals.push_back(refusal.message); };

@@ -4,11 +4,15 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Input/Touch.h"
 #include "Logic/UI/Common/NodeTests.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/Layers/MaskLayer.h"
+#include "Logic/UI/Lists/Grid.h"
 #include "Logic/UI/Motion/Effects.h"
 #include "Logic/UI/Motion/UIWndAction.h"
+#include "Logic/UI/Wnd/UIMsgBox.h"
 #include "Support/Stage/WindowTest.h"
 
 #include <gmock/gmock.h>
@@ -144,6 +148,37 @@ TEST_F(CommonTest, an_endless_effect_replaces_the_one_still_running) {
     play(3);
     EXPECT_NEAR(node->getRotation(), 270, 1);
     run_endless(nullptr, engine::delay(1));
+}
+
+TEST_F(CommonTest, a_node_shrinks_until_both_sides_fit_and_grows_back_no_further_than_its_size) {
+    Node* node = add(scene, {}, {200, 100});
+    const std::pair<Size, float> cases[] = {
+        {{100, 100}, 0.5f}, {{100, 25}, 0.25f}, {{anyLength, 50}, 0.5f}, {{400, 400}, 1}};
+    for (const auto& [room, scale] : cases) {
+        shrink_to_fit(*node, room);
+        EXPECT_FLOAT_EQ(node->getScale(), scale) << room.width << " x " << room.height;
+    }
+}
+
+TEST_F(CommonTest, the_last_row_of_a_grid_is_short_and_those_beyond_it_are_empty) {
+    const std::vector items{1, 2, 3, 4, 5};
+    EXPECT_EQ(grid_rows(items.size(), 3), 2u);
+    EXPECT_EQ(grid_rows(6, 3), 2u);
+    EXPECT_EQ(grid_row(items, 3, 0).size(), 3u);
+    EXPECT_EQ(grid_row(items, 3, 1).size(), 2u);
+    EXPECT_EQ(grid_row(items, 3, 1).front(), 4);
+    EXPECT_TRUE(grid_row(items, 3, 2).empty());
+}
+
+TEST_F(CommonTest, only_ok_confirms_a_question) {
+    int confirmed = 0;
+    for (const auto button :
+        {&UIMsgBox::onClickBtnCancel, &UIMsgBox::onClickBtnClose, &UIMsgBox::onClickBtnOK}) {
+        EXPECT_EQ(confirmed, 0);
+        confirm("Really?", [&confirmed] { ++confirmed; });
+        (ui.getWnd<UIMsgBox>("msg_box")->*button)();
+    }
+    EXPECT_EQ(confirmed, 1);
 }
 
 TEST_F(CommonTest, the_mask_takes_every_touch_while_it_is_shown) {

@@ -7,8 +7,8 @@
 #include "Foundation/Time/Application.h"
 #include "Logic/UI/Ctrl/Texts/StyledTexts.h"
 #include "Logic/UI/ImagePathConfig.h"
+#include "Support/Files/TableText.h"
 
-#include <algorithm>
 #include <nlohmann/json.hpp>
 
 namespace qelvo {
@@ -69,8 +69,7 @@ void WindowTest::useWindows(std::string table) {
 }
 
 void WindowTest::writeTable(const std::string& path, std::string table) {
-    std::replace(table.begin(), table.end(), ' ', '\t');
-    files.write(path, table);
+    files.write(path, with_tabs(std::move(table)));
     engine::Files::instance().forgetFound();
 }
 

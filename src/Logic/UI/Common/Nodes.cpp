@@ -2,10 +2,18 @@
 
 #include "Engine/Nodes/Node.h"
 
+#include <algorithm>
+
 namespace qelvo {
 
 engine::Point middle_of(const engine::Node& node) {
     return {node.getContentSize().width / 2, node.getContentSize().height / 2};
+}
+
+void shrink_to_fit(engine::Node& node, engine::Size room) {
+    const auto scaleFor = [](float length, float most) { return length > most ? most / length : 1; };
+    const engine::Size size = node.getContentSize();
+    node.setScale(std::min(scaleFor(size.width, room.width), scaleFor(size.height, room.height)));
 }
 
 void set_visible(std::initializer_list<engine::Node*> nodes, bool visible) {

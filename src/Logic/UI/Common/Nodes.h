@@ -3,6 +3,7 @@
 #include "Engine/Base/Geometry.h"
 
 #include <initializer_list>
+#include <limits>
 
 namespace qelvo::engine {
 class Node;
@@ -13,6 +14,11 @@ namespace qelvo {
 
 /// The middle of the node's box, in its own space: where a child stands centred.
 engine::Point middle_of(const engine::Node& node);
+
+/// For a side of a room that doesn't count.
+inline constexpr float anyLength = std::numeric_limits<float>::infinity();
+/// Scales the node down as far as the room asks for, and never up.
+void shrink_to_fit(engine::Node& node, engine::Size room);
 
 void set_visible(std::initializer_list<engine::Node*> nodes, bool visible);
 void hide_children(const engine::Node& parent);

@@ -11,6 +11,7 @@ class Node;
 
 namespace qelvo {
 
+/// What differs from one text field to the next.
 struct TextFieldLook {
     const char* backgroundKey; // a frame of the image table
     size_t maxLength;          // in characters

@@ -20,6 +20,7 @@ private:
     std::map<int, float> titleSizes; // by state
 };
 
+/// Takes the title's size for all three states.
 class UIButtonShadowPropertyLoader : public UIControlButtonLoader {
 public:
     void onHandlePropTypeFloatScale(engine::Node* node, std::string_view name, float value) override;

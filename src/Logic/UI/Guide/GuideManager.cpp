@@ -65,6 +65,7 @@ void GuideManager::init() {
         LOG_LINE(ERROR, LogPlace("GuideManager"), "load guide file failed");
         return;
     }
+
     static const auto fields = RowFields<GuideInfo>()
                                    .col("guide_id", &GuideInfo::guide_id)
                                    .col("type", &GuideInfo::type)

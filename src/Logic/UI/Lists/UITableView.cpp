@@ -110,6 +110,7 @@ void UITableView::insertCellAtIndex(unsigned index, float duration) {
     for (const auto& cell : getUsedCells())
         if (cell->getIdx() >= index)
             _setIndexForCell(cell->getIdx() + 1, cell.get(), unseen ? 0 : duration);
+
     if (unseen) {
         getContainer()->setPosition(offset + place - offsetFromIndex(first + 1)); // and scrolls on
         scrollViewDidScroll();
@@ -213,11 +214,13 @@ void UITableView::playEffect(Towards towards, qelvo::Direction direction, float 
         std::vector<engine::Action*> steps{wait, go};
         if (bounce)
             steps.insert(towards == EFFECT_IN ? steps.end() : steps.end() - 1, {back, forth});
+
         engine::IntervalAction* effect = engine::sequence(steps);
         effect->setTag(slideTag);
         cell->runAction(effect);
         longest = std::max(longest, effect->getDuration());
     }
+
     if (towards == EFFECT_IN)
         schedule(
             "effect in", longest, [this](float) { onEffectInFinish(); }, 0);

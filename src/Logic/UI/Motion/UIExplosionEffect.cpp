@@ -99,9 +99,11 @@ void UIExplosionEffect::showEffect(engine::Point from, int amount, int id, std::
         piece->setScale(0.5f);
         batch->addChild(piece);
         piece->runAction(engine::scale_to(seconds / 2, 1));
+
         const auto animation = client().animationManager.createAnimation(id, true, true);
         piece->runAction(animation.get());
         animation->step(0); // else the first frame shows the whole sheet
+
         piece->runAction(engine::sequence(
             {engine::ease_in_out(way, 0.6f), engine::remove_self(), engine::call([i, sound = info.soundId] {
                  if (i < loudArrivals)
@@ -110,6 +112,7 @@ void UIExplosionEffect::showEffect(engine::Point from, int amount, int id, std::
         if (onFinished)
             batch->after(longestFlight, onFinished);
     }
+
     play(burstSound);
     for (const float seconds : {0.1f, 0.2f})
         batch->after(seconds, [] { play(burstSound); });

@@ -9,6 +9,7 @@
 
 namespace qelvo {
 
+/// One kind of burst.
 struct ExplosionInfo {
     int id = 0;           // of the animation that each piece plays; also names the kind
     int soundId = 0;      // played as the first ones arrive

@@ -3,10 +3,9 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Managers/BusyManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
-
-#include <algorithm>
 
 namespace qelvo {
 
@@ -30,10 +29,8 @@ void UINetwork::showContent() {
     const auto [path, desc] = client().busyManager.getContent();
     if (lblDesc)
         lblDesc->setString(desc);
-    if (show_picture(sprPicture, path) && nodeContentSize) {
-        const engine::Size room = nodeContentSize->getContentSize(), size = sprPicture->getContentSize();
-        sprPicture->setScale(std::min({1.f, room.width / size.width, room.height / size.height}));
-    }
+    if (show_picture(sprPicture, path) && nodeContentSize)
+        shrink_to_fit(*sprPicture, nodeContentSize->getContentSize());
 }
 
 } // namespace qelvo

@@ -5,7 +5,6 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/ParticleSystem.h"
 #include "Foundation/Calls.h"
-#include "Foundation/TextFormat.h"
 #include "Logic/GameMain/Dialogs.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Motion/Effects.h"

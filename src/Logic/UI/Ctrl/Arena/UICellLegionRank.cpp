@@ -3,8 +3,8 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/NineSlice.h"
 #include "Foundation/StyleString/AsTyped.h"
+#include "Foundation/TextFormat.h"
 #include "Logic/Managers/Arena/LegionWarData.h"
-#include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
 
 namespace qelvo {

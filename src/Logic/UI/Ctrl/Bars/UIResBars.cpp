@@ -1,7 +1,6 @@
 #include "Logic/UI/Ctrl/Bars/UIResBars.h"
 
 #include "Engine/Drawing/Sprite.h"
-#include "Foundation/TextFormat.h"
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"

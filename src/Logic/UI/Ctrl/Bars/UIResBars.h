@@ -14,6 +14,7 @@ class GameNumber;
 class UIBeatsNumber;
 enum class GoodsType;
 
+/// What all the bars have: the number, and the way to the shop.
 class UIResBar : public UIWndBase {
 public:
     void onLoaded() override;
@@ -52,11 +53,13 @@ private:
     engine::Sprite* vip = nullptr;
 };
 
+/// What missions cost.
 class UIResBarVitalityPoint : public UIResBarPoints {
 public:
     UIResBarVitalityPoint();
 };
 
+/// What challenges on the street map cost.
 class UIResBarConquerPoint : public UIResBarPoints {
 public:
     UIResBarConquerPoint();
@@ -72,6 +75,7 @@ public:
     void onLoaded() override;
 };
 
+/// Its "+" opens the mall without asking.
 class UIResBarVipDiamond : public UIResBar {
 public:
     UIResBarVipDiamond();

@@ -3,7 +3,7 @@
 #include "Core/Npc/Npc.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/Sprite.h"
-#include "Logic/Shortcuts.h"
+#include "Foundation/TextFormat.h"
 #include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Icons/UIIconCellInfo.h"

@@ -10,8 +10,6 @@
 #include "Logic/UI/Ctrl/Menus/UIMenuGroup.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 
-#include <algorithm>
-
 namespace qelvo {
 
 namespace {

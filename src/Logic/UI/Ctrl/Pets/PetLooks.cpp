@@ -1,7 +1,7 @@
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
 
+#include "Foundation/TextFormat.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
-#include "Logic/Shortcuts.h"
 #include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {

@@ -42,6 +42,7 @@ private:
     engine::LabelTTF* lblPrice = nullptr;
 };
 
+/// A product with a fixed description.
 class UICellVipRecharge : public UICellProduct {
 public:
     UICellVipRecharge();
@@ -52,6 +53,7 @@ private:
     engine::Node* lblDesc = nullptr;
 };
 
+/// A product with a line of tips.
 class UICellRecharge : public UICellProduct {
 public:
     UICellRecharge();
@@ -96,6 +98,7 @@ private:
     std::shared_ptr<Npc> pet;
 };
 
+/// An offer with its price in diamonds.
 class UICellPetLottery : public UICellOffer {
 public:
     UICellPetLottery();

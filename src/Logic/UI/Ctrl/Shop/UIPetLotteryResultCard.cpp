@@ -7,6 +7,7 @@
 #include "Foundation/Calls.h"
 #include "Foundation/Log.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
@@ -82,8 +83,7 @@ void UIPetLotteryResultCard::spinRays() {
 }
 
 void UIPetLotteryResultCard::adjustSprSize() {
-    const float room = getContentSize().height, height = sprPet->getContentSize().height;
-    sprPet->setScale(height > room ? room / height : 1);
+    shrink_to_fit(*sprPet, {anyLength, getContentSize().height});
 }
 
 void UIPetLotteryResultCard::setBtnEnable(bool enabled) {

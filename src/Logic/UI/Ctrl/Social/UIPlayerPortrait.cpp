@@ -5,7 +5,6 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Nodes/ColorLayer.h"
 #include "Foundation/Calls.h"
-#include "Foundation/TextFormat.h"
 #include "Logic/Managers/Pets/TitleTypes.h"
 #include "Logic/Managers/Social/PlayerAvatarManager.h"
 #include "Logic/Player/Player.h"

@@ -7,6 +7,7 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/Task/TaskModule.h"
 #include "Logic/Task/VisibleTask.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Motion/Effects.h"
@@ -20,8 +21,7 @@ constexpr engine::Point closedSeries{205, 42}, openSeries{235, 42};
 
 void set_fitted(engine::LabelTTF& label, const std::string& words, float room) {
     label.setString(words);
-    const float width = label.getContentSize().width;
-    label.setScale(width > room ? room / width : 1);
+    shrink_to_fit(label, {room, anyLength});
 }
 
 } // namespace

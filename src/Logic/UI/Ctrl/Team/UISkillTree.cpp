@@ -1,6 +1,7 @@
 #include "Logic/UI/Ctrl/Team/UISkillTree.h"
 
 #include "Engine/Drawing/LabelTTF.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Colors.h"
@@ -146,7 +147,7 @@ void UISkillTree::showRelyLines(UISkillNode* node, int branch, std::vector<const
 
     for (int k = 0; k < count; ++k) {
         UISkillNode* needed = getSkillNodeBySkillID(neededIds[static_cast<size_t>(k)]);
-        if (!needed || std::ranges::count(path, needed) > 0) // the table may lead round in a circle
+        if (!needed || contains(path, needed)) // the table may lead round in a circle
             continue;
         if (node == selected)
             branch = k;

@@ -328,6 +328,7 @@ void UITeamCtrl::swap(Position from, Position to) {
                 sortFigures();
             });
     }
+
     if (dragged) {
         dragged->setTag(to);
         dragged->setPosition(toPlace);

@@ -78,6 +78,7 @@ const StyledTexts::Entry& StyledTexts::find(UIStyleString& text, bool measureOnl
         byKey.emplace(entry.key, entries.begin());
         bytes += entry.bytes();
     }
+
     while (bytes > most_bytes && entries.size() > 1)
         forget(std::prev(entries.end()));
 

@@ -12,6 +12,7 @@ public:
     void setString(std::string_view text) override;
 };
 
+/// Gives the label its shadow.
 class UILabelTTFLoader : public engine::LabelTTFLoader {
 public:
     void onHandlePropTypeFloatScale(engine::Node* node, std::string_view name, float value) override;

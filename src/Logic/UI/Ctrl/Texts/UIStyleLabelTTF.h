@@ -88,6 +88,7 @@ private:
     bool measured = false;             // the picture shows an earlier text, and that is meant
 };
 
+/// Collects text and look from the layout file, so that the label is drawn only once.
 class UIStyleLabelTTFLoader : public engine::NodeLoader {
 public:
     void onHandlePropTypeText(engine::Node* node, std::string_view name, std::string_view value) override;

@@ -70,13 +70,8 @@ void UIAwardList::onClickBtn() {
         hide();
 }
 
-bool UIAwardList::onTouchBegan(engine::Touch& touch) {
-    touchBeganOutside = !covers(layerMain, touch.getLocation());
-    return UIWndBase::onTouchBegan(touch);
-}
-
 void UIAwardList::onTouchEnded(engine::Touch& touch) {
-    if (std::exchange(touchBeganOutside, false) && !covers(layerMain, touch.getLocation()))
+    if (!covers(layerMain, touch.getStartLocation()) && !covers(layerMain, touch.getLocation()))
         hide();
 }
 

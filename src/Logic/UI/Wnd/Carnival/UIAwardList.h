@@ -24,8 +24,7 @@ public:
     void setOnButtonClicked(std::function<void()> handler, bool hideAfter);
 
     void onLoaded() override;
-    // A tap beside the panel closes it.
-    bool onTouchBegan(engine::Touch& touch) override;
+    /// A tap beside the panel closes it.
     void onTouchEnded(engine::Touch& touch) override;
 
 private:
@@ -41,7 +40,6 @@ private:
 
     std::function<void()> onButtonClicked;
     bool hideAfterClick = false;
-    bool touchBeganOutside = false;
 };
 
 } // namespace qelvo

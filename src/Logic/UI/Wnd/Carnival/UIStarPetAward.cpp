@@ -7,6 +7,7 @@
 #include "Logic/Managers/Tasks/PlotManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Shop/UIPetLotteryResultCard.h"
 #include "Logic/UI/Layers/UINodeRGBA.h"
@@ -119,9 +120,7 @@ void UIStarPetAward::showTitle(std::string title) {
     if (title.ends_with('\n'))
         title.pop_back();
     lblTip->setString(title);
-
-    const float height = lblTip->getContentSize().height;
-    lblTip->setScale(height > tipRoom ? tipRoom / height : 1);
+    shrink_to_fit(*lblTip, {anyLength, tipRoom});
 }
 
 void UIStarPetAward::showPortrait(const Npc& npc) {

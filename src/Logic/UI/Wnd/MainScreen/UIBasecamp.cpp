@@ -130,6 +130,13 @@ void UIBasecamp::followChapters() {
         chapter = shown;
         markIdleChapter();
     });
+    registerListenEvent(news.onMissionChapterHidden, [this] {
+        sprBack->removeChildByTag(idleMarkTag);
+        chapter = -1;
+    });
+    registerListenEvent(news.onMissionChapterFadeOutEnd, [this] { showButtonsFor(Below::island); });
+
+    // The task bag opens for a chapter that has tasks, and closes with it.
     registerListenEvent(news.onMissionChapterChanged, [this](int shown) {
         const TaskManager& tasks = client().taskManager;
         if (tasks.isTaskBagOpen())
@@ -141,11 +148,7 @@ void UIBasecamp::followChapters() {
         if (client().taskManager.isTaskBagOpen())
             chageTaskBagState();
     });
-    registerListenEvent(news.onMissionChapterFadeOutEnd, [this] { showButtonsFor(Below::island); });
-    registerListenEvent(news.onMissionChapterHidden, [this] {
-        sprBack->removeChildByTag(idleMarkTag);
-        chapter = -1;
-    });
+
     registerListenEvent(news.onTaskHintOtherChapter, [this] { missionEffect(); });
     registerListenEvent(client().taskManager.taskListChanged, [this] { markIdleChapter(); });
 }

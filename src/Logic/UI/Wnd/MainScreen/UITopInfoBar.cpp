@@ -77,12 +77,14 @@ void UITopInfoBar::listen() {
     registerListenEvent(player.onNameChanged, [this] { refreshName(); });
     registerListenEvent(server.onPlayerDataUpdated, [this](bool) { refreshUI(); });
     registerListenEvent(client().getVipManager()->onVipLevelChanged, [this] { refreshUI(); });
+
     registerListenEvent(client().taskManager.taskXpGained,
         [this](int level, int xp, int gained) { animateXP(level, xp, gained); });
     registerListenEvent(client().missionManager.sweepRewardEvent, [this] {
         refreshLevel();
         refreshXP();
     });
+
     registerListenEvent(Device::getCurrentDevice()->onEnterForeground, [&server] { server.syncData(); });
     registerListenEvent(client().getWorldBroadcast()->onAwardFly,
         [this](const engine::Point& from, int amount, std::function<void()> done) {

@@ -1,6 +1,5 @@
 #include "Logic/UI/Wnd/Missions/UISweepAward.h"
 
-#include "Core/Npc/Npc.h"
 #include "Core/Protocols/Messages/Missions/MissionReward.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Touch.h"
@@ -96,13 +95,8 @@ void UISweepAward::onCellAtIndex(engine::TableCell* cell, unsigned row) {
     }
 }
 
-bool UISweepAward::onTouchBegan(engine::Touch& touch) {
-    touchedOutside = !covers(nodeContent, touch.getLocation());
-    return UIWndBase::onTouchBegan(touch);
-}
-
-void UISweepAward::onTouchEnded(engine::Touch&) {
-    if (touchedOutside)
+void UISweepAward::onTouchEnded(engine::Touch& touch) {
+    if (!covers(nodeContent, touch.getStartLocation()))
         hide();
 }
 

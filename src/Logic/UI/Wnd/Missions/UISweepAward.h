@@ -28,8 +28,7 @@ public:
     UISweepAward();
 
     void onLoaded() override;
-    /// Beside its panel it closes the window.
-    bool onTouchBegan(engine::Touch& touch) override;
+    /// A touch that began beside its panel closes the window.
     void onTouchEnded(engine::Touch& touch) override;
 
 private:
@@ -56,7 +55,6 @@ private:
     UITableView* tabView = nullptr;
 
     std::vector<Award> awards;
-    bool touchedOutside = false;
 };
 
 } // namespace qelvo

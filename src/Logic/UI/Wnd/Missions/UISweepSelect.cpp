@@ -96,13 +96,8 @@ void UISweepSelect::sweep(int times) {
     hide();
 }
 
-bool UISweepSelect::onTouchBegan(engine::Touch& touch) {
-    touchedOutside = !covers(nodeContent, touch.getLocation());
-    return UIWndBase::onTouchBegan(touch);
-}
-
-void UISweepSelect::onTouchEnded(engine::Touch&) {
-    if (touchedOutside)
+void UISweepSelect::onTouchEnded(engine::Touch& touch) {
+    if (!covers(nodeContent, touch.getStartLocation()))
         hide();
 }
 

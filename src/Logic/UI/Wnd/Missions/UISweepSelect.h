@@ -14,8 +14,7 @@ public:
     UISweepSelect();
 
     void onLoaded() override;
-    /// Beside its panel it closes the window.
-    bool onTouchBegan(engine::Touch& touch) override;
+    /// A touch that began beside its panel closes the window.
     void onTouchEnded(engine::Touch& touch) override;
 
 private:
@@ -37,7 +36,6 @@ private:
     int vpCost = 0;
     int chapterId = 0;
     int sectionId = 0;
-    bool touchedOutside = false;
 };
 
 } // namespace qelvo

@@ -310,6 +310,7 @@ void UIDesignation::onClickBtnEquip() {
         tabviewDesigs->reloadData(true);
         refreshDetail();
     });
+
     post<ResponseDesignationMount>("/designation/mount",
         Request().set_type(wear ? Request::wear : Request::takeOff).set_id(id), LogPlace("UIDesignation"),
         [id, wear, refresh](ResponseDesignationMount& reply) mutable {

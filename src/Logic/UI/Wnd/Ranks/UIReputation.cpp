@@ -3,6 +3,7 @@
 #include "Core/Represent/ZqSprite.h"
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Ranks/ReputationManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -24,7 +25,7 @@ const std::vector<ReputationInfo>& reputations() {
 void light(const engine::Node& island, const std::vector<int>& areaIds) {
     for (engine::Node* child : island.getChildren())
         if (auto* area = dynamic_cast<ZqSprite*>(child))
-            area->setS(std::ranges::count(areaIds, area->getTag()) > 0 ? 0 : -1);
+            area->setS(contains(areaIds, area->getTag()) ? 0 : -1);
 }
 
 } // namespace

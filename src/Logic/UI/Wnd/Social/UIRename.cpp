@@ -12,8 +12,6 @@
 #include "Logic/UI/Common/TextField.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 
-#include <utility>
-
 namespace qelvo {
 
 namespace {

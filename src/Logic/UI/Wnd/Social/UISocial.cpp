@@ -1,5 +1,6 @@
 #include "Logic/UI/Wnd/Social/UISocial.h"
 
+#include "Foundation/Values.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
@@ -13,7 +14,8 @@ constexpr int conquestFunction = 7;
 
 /// The follow list says who has conquered each player, and these notices change that.
 bool outdates_follow_list(const MessageBody& message) {
-    return (message.messageType == 6 || message.messageType == 7) &&
+    constexpr int outdatingTypes[] = {6, 7};
+    return contains(outdatingTypes, message.messageType) &&
            client().nearbyPlayerManager.isFollowedPlayer(message.relatedPlayerId);
 }
 

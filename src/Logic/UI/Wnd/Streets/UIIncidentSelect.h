@@ -8,6 +8,7 @@
 
 namespace qelvo {
 
+/// A question and its answers.
 struct IncidentSelectionInfo {
     static constexpr int nobody = -1, player = 1;
 

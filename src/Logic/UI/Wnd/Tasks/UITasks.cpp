@@ -13,7 +13,6 @@
 #include "Logic/WorldBroadcast.h"
 
 #include <algorithm>
-#include <cmath>
 #include <set>
 
 namespace qelvo {

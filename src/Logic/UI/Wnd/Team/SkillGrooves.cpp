@@ -76,7 +76,7 @@ void SkillGrooves::refresh() {
 }
 
 bool SkillGrooves::holds(int skillId) const {
-    return skillId != 0 && std::ranges::count(staged, skillId) > 0;
+    return skillId != 0 && contains(staged, skillId);
 }
 
 bool SkillGrooves::isEmpty() const {

@@ -147,6 +147,7 @@ void UICharacterSkill::subscribe() {
         if (refusal.cannotPay)
             client().playSound(sounds::refusal, false);
     };
+
     registerListenEvent(skills().skillsUpdatedEvent, [this](bool) {
         staged.clear();
         refreshTrees();

@@ -8,6 +8,7 @@ namespace qelvo {
 
 class UIPlayerPortrait;
 
+/// What a row shows of a player.
 struct WorldBossRankCellData {
     std::string name;
     int level = 0;
@@ -17,6 +18,7 @@ struct WorldBossRankCellData {
     int gender = 0;
 };
 
+/// What it shows of a legion.
 struct LegionWarRankCellData {
     std::string name;
     int win = 0, lose = 0;

@@ -2,7 +2,6 @@
 
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcType.h"
-#include "Core/Skill/CharacterSkill.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Foundation/Values.h"

@@ -2,7 +2,6 @@
 
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
-#include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/Common/Colors.h"

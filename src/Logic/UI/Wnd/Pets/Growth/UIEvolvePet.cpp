@@ -6,6 +6,7 @@
 #include "Core/Protocols/Messages/Pets/PetGrowth.h"
 #include "Core/Skill/SkillModule.h"
 #include "Engine/Drawing/LabelTTF.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Pets/Lists/NpcGrowth.h"
 #include "Logic/Managers/Pets/PetChanges.h"
@@ -133,7 +134,7 @@ void UIEvolvePet::showGeneralSkill() {
     const std::vector<int>& had = target.pet->getType().represent_skills;
     const std::vector<int>& will = next.pet->getType().represent_skills;
     for (size_t i = 0; i + 1 < will.size(); ++i) {
-        if (std::ranges::count(had, will[i]) > 0)
+        if (contains(had, will[i]))
             continue;
         if (!is_known(will[i]))
             return;
@@ -195,7 +196,7 @@ void UIEvolvePet::sendEvolveRequest() {
         }
         toast("EVOLVE_FAILED_ERROR_CODE", ret);
         unlock();
-        if (std::ranges::count(staleListCodes, ret) > 0)
+        if (contains(staleListCodes, ret))
             syncData();
     };
     post<ResponseNpcEvolve>("/npc/evolve", request, LogPlace(logFile), onReply, {"ret"}, lockForRequest());

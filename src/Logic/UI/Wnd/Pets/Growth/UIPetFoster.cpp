@@ -207,6 +207,7 @@ void UIPetFoster::sendEvolveRequest() {
         if (says_list_is_stale(ret))
             syncData();
     };
+
     post<ResponseNpcTrain>(
         "/npc/train", request, LogPlace(logFile), onFosterResponse, {"ret"}, lockForRequest());
 }

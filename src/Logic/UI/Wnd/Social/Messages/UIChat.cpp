@@ -43,6 +43,7 @@ void UIChat::onLoaded() {
         else
             toast("MSG_SEND_FAILED");
     });
+
     registerListenEvent(messages.noticeEvent, [this, &messages] {
         if (isVisible())
             messages.requestRefreshMessageList();
