@@ -36,6 +36,17 @@ constexpr int streakZ = 9990;
 constexpr engine::Blend darkening{0x0306, 0x0303}; // DST_COLOR, ONE_MINUS_SRC_ALPHA
 constexpr engine::Blend glowing{1, 1};             // ONE, ONE
 
+/// Puts black copies around a text that never changes: a green name has to be read on grass too.
+void add_outline(engine::LabelTTF& label) {
+    for (const Point corner : {Point{-1, -1}, Point{-1, 1}, Point{1, 1}}) { // the shadow is the fourth
+        auto* copy = create<engine::LabelTTF>(label.getString(), label.getFontName(), label.getFontSize());
+        copy->setColor({0, 0, 0});
+        copy->setAnchorPoint({});
+        copy->setPosition(corner);
+        label.addChild(copy, -1);
+    }
+}
+
 } // namespace
 
 std::shared_ptr<NpcFigure> NpcFigure::createWithNpc(const std::shared_ptr<Npc>& npc, bool standNow) {
@@ -155,6 +166,7 @@ void NpcFigure::buildHpBar() {
     nameLabel->enableShadow({1.5f, -1.5f});
     nameLabel->setAnchorPoint({0.5f, 1});
     nameLabel->setColor({65, 182, 69});
+    add_outline(*nameLabel);
     hpBar->addChild(nameLabel, HpBar::textZ);
 }
 
