@@ -78,9 +78,6 @@ void add_button(
     Node* page, const std::string& title, Point place, std::function<void(unsigned event)> heard) {
     // The picture doesn't stretch, so long titles are smaller.
     const float fontSize = title.size() <= 7 ? 24 : title.size() <= 10 ? 20 : 15;
-    const float fontSize = title.size() <= 7    ? 24
-                           : title.size() <= 10 ? 20
-                                                : 15; // the picture doesn't stretch
     auto* button = qelvo::UIControlButton::create(title, "Helvetica-Bold", fontSize);
     button->getBackgroundSprite()->initWithFile("client/images/button_wide.png");
     button->setContentSize(button->getBackgroundSprite()->getContentSize());
