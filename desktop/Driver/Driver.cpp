@@ -3,6 +3,7 @@
 #include "Engine/Base/MainQueue.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Host/Desktop/Screenshot.h"
+#include "Engine/Input/TouchDispatcher.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
@@ -56,15 +57,6 @@ void print_resident_memory() {
             std::fprintf(stderr, "memory: %ld kB\n", std::stol(line.substr(line.find(':') + 1)));
 }
 
-Step monkey(long long seed, double duration) {
-    return {[monkey = Monkey(seed), duration](double seconds) mutable {
-                const bool isTired = seconds >= duration;
-                isTired ? monkey.rest() : monkey.play();
-                return isTired;
-            },
-        duration + 1};
-}
-
 } // namespace
 
 bool Driver::add(const std::vector<ScriptLine>& script, int restarts) {
@@ -108,9 +100,16 @@ bool Driver::beforeFrame(double seconds) {
     if (const std::string faults = takeLoggedFault(); !faults.empty() && !outcome)
         fail("the log says:" + faults);
 
+    if (astray) {
+        astray->seconds += seconds;
+        astray->windows.merge(open_windows());
+    }
+
     while (!steps.empty() && !outcome) {
-        const Step& step = steps.front().step;
-        if (!step.advance(played)) {
+        const auto& [line, step] = steps.front();
+        if (!astray && (line.text == "try" || line.text.starts_with("monkey ")))
+            astray = Astray();
+        if (!step.advance(played) && !givesUp()) {
             if (waited >= step.patience || (step.complaint && played >= step.patience))
                 fail(step.complaint
                          ? step.complaint()
@@ -121,6 +120,16 @@ bool Driver::beforeFrame(double seconds) {
         played = waited = 0;
     }
     return !outcome || wantsPicture();
+}
+
+/// Between `try` and `anyway`: passes over an expectation, and over all that is left behind any other step.
+bool Driver::givesUp() {
+    const bool isExpectation = steps.front().step.complaint != nullptr;
+    if (!isTrying || waited < (isExpectation ? 0.5 : 6))
+        return false;
+    while (!isExpectation && steps.size() > 1 && steps[1].line.text != "anyway")
+        steps.pop_front();
+    return true;
 }
 
 void Driver::afterFrame() {
@@ -136,8 +145,11 @@ void Driver::afterFrame() {
 }
 
 Driver::Outcome Driver::end() {
-    // A monkey may find the way out.
-    if (!steps.empty() && !outcome && !steps.front().line.text.starts_with("monkey")) {
+    // Off the tour's way the game may end: by a button, or after a reply that it can't bear.
+    if (astray) {
+        std::fprintf(stderr, "astray: %.0f s in %s\n", astray->seconds,
+            join_words({astray->windows.begin(), astray->windows.end()}).c_str());
+    } else if (!steps.empty() && !outcome) {
         std::fprintf(stderr, "run: the game ended before: %s\n", presentStep().c_str());
         outcome = Outcome::failed;
     }
@@ -161,7 +173,8 @@ Step Driver::parse(const Words& all) {
     const Words words(all.begin() + 1, all.end());
     if (verb == "if" || verb == "while" || verb == "till" || verb == "repeat")
         return parseBranch(verb, words);
-    for (Step step : {parseOwn(verb, words), read_gesture(verb, words), read_expectation(verb, words)})
+    for (Step step : {parseOwn(verb, words), read_gesture(verb, words), read_expectation(verb, words),
+             read_monkey_step(verb, words)})
         if (step)
             return step;
     return readOthers ? readOthers(verb, words) : Step();
@@ -205,8 +218,6 @@ Step Driver::parseOwn(const std::string& verb, const Words& words) {
     const std::string rest = join_words(words);
     if (const auto duration = to_number(rest); verb == "wait" && duration)
         return {[duration](double seconds) { return seconds >= *duration; }, *duration + 1};
-    if (verb == "monkey" && words.size() == 2 && to_number(words[0]) && to_number(words[1]))
-        return monkey(std::stoll(words[0]), std::stod(words[1]));
     if (verb == "open" && !words.empty())
         return open_window(words);
     if (verb == "close" && words.size() == 1)
@@ -222,6 +233,11 @@ Step Driver::parseOwn(const std::string& verb, const Words& words) {
     if (!words.empty())
         return {};
 
+    if (verb == "try" || verb == "anyway")
+        return Step::once([this, verb] {
+            isTrying = verb == "try";
+            engine::Director::instance().touches().cancelAll();
+        });
     if (verb == "names")
         return Step::once([] { std::fputs(describe_stage().c_str(), stderr); });
     if (verb == "memory")

@@ -57,14 +57,6 @@ Point world_middle(const Node& node) {
     return node.convertToWorldSpace({size.width / 2, size.height / 2});
 }
 
-/// Cells that wait beside a list's view, and panels beside the screen, are visible and yet not seen.
-bool is_in_sight(const Node& node) {
-    const engine::Size screen = engine::Director::instance().getWinSize();
-    const Point middle = world_middle(node);
-    return node.isRunning() && middle.x >= 0 && middle.y >= 0 && middle.x <= screen.width &&
-           middle.y <= screen.height && engine::is_within_reach(&node, middle);
-}
-
 /// Where to look, in order: the open windows from the top, then the whole scene.
 Nodes scopes() {
     Node* scene = engine::Director::instance().getRunningScene();
@@ -187,6 +179,13 @@ void collect(Node& node, const std::function<bool(Node&)>& test, Nodes& found) {
 }
 
 } // namespace
+
+bool is_in_sight(const Node& node) {
+    const engine::Size screen = engine::Director::instance().getWinSize();
+    const Point middle = world_middle(node);
+    return node.isRunning() && middle.x >= 0 && middle.y >= 0 && middle.x <= screen.width &&
+           middle.y <= screen.height && engine::is_within_reach(&node, middle);
+}
 
 Nodes visible_nodes(Node& root, const std::function<bool(Node&)>& test) {
     Nodes found;

@@ -54,6 +54,9 @@ qelvo::engine::Point to_pixels(qelvo::engine::Point way);
 /// What stands on a map and has no name in a layout, by kind and number. Null when it isn't there.
 qelvo::engine::Node* find_map_object(qelvo::engine::Node& scope, const std::string& kind, long long id);
 
+/// Cells that wait beside a list's view, and panels beside the screen, are visible and yet not seen.
+bool is_in_sight(const qelvo::engine::Node& node);
+
 /// The nodes in `root` that can be seen and pass the test, in the order of drawing.
 std::vector<qelvo::engine::Node*> visible_nodes(
     qelvo::engine::Node& root, const std::function<bool(qelvo::engine::Node&)>& test);

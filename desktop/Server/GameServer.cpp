@@ -5,6 +5,8 @@
 #include "Foundation/Crypto/Ciphers.h"
 #include "Foundation/Crypto/Gzip.h"
 
+#include <algorithm>
+#include <cstdio>
 #include <memory>
 #include <openssl/pem.h>
 #include <openssl/rsa.h>
@@ -51,6 +53,15 @@ void make_keys(const std::filesystem::path& directory) {
     write("private.pem", [&](BIO* file) {
         return PEM_write_bio_PrivateKey(file, key.get(), nullptr, nullptr, 0, nullptr, nullptr);
     });
+}
+
+/// So that whoever spoils replies sees which ones were hit.
+void log_changes(const std::string& path, const GameReply& meant, const GameReply& sent) {
+    if (sent.body != meant.body)
+        std::fprintf(stderr, "spoilt: %s\n", path.c_str());
+    for (const auto& news : sent.notifications)
+        if (std::ranges::find(meant.notifications, news) == meant.notifications.end())
+            std::fprintf(stderr, "spoilt: %s\n", news.first.c_str());
 }
 
 } // namespace
@@ -126,7 +137,9 @@ HttpAnswer GameServer::answer(const HttpCall& http) {
 
     GameReply reply = handler(call);
     const std::lock_guard lock(mutex_);
+    const GameReply meant = reply;
     harm(reply);
+    log_changes(call.path, meant, reply);
     if (reply.transport.body.empty())
         reply.transport.body = seal(reply, call.cipherType != 0);
     return reply.transport;

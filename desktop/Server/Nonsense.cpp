@@ -22,14 +22,27 @@ public:
     }
 
 private:
-    /// A few values of every second text: a game that understands nothing doesn't get far.
+    /// Some texts stay whole, and most lose only a few values: a game that understands nothing doesn't get
+    /// far.
     void spoil(std::string& text) {
         Json whole = Json::parse(text, nullptr, false);
-        if (whole.is_discarded() || dice.event(50))
+        if (whole.is_discarded() || dice.event(35))
             return;
+        if (dice.event(40))
+            spoilAllOver(whole, dice.between(5, 40));
         for (int left = dice.between(1, 3); left > 0; --left)
             spoilInside(whole);
         text = whole.dump();
+    }
+
+    /// So many of a hundred plain values, at any depth.
+    void spoilAllOver(Json& value, int percent) {
+        if (value.is_structured()) {
+            for (Json& member : value)
+                spoilAllOver(member, percent);
+        } else if (dice.event(percent)) {
+            change(value);
+        }
     }
 
     void spoilInside(Json& parent) {

@@ -31,9 +31,17 @@ TEST(Application, bears_whatever_is_tapped_dragged_and_typed) {
 TEST(Application, bears_a_server_that_talks_nonsense) {
     for (const std::string start :
         {"tap island:1; wait 3", "play ways/neighbours", "tap onClickBtnMenu; tap onClickBtnArena"}) {
-        const Outcome game = play("play ways/camp; " + start + "; server nonsense 7; monkey 7 60");
+        const Outcome game =
+            play("play ways/camp; " + start + "; server nonsense 7; monkey 7 60; server well; escape 7");
         EXPECT_EQ(game.code, 0) << start << '\n' << game.output;
+        EXPECT_TRUE(game.says("spoilt: /")) << game.output;
     }
+}
+
+TEST(Application, tells_a_window_that_cannot_be_left) {
+    const Outcome game = play("until selectedCell; try; tap nothing; quit; anyway; open network; escape 1");
+    EXPECT_EQ(game.code, 1);
+    EXPECT_TRUE(game.says("run: escape 1: locked in apple_login network")) << game.output;
 }
 
 TEST(Application, is_played_from_a_package_and_past_a_proxy) {

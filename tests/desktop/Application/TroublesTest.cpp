@@ -10,23 +10,34 @@
 
 namespace {
 
-/// How far their colours are apart on average, from 0 to 255.
-double difference(const std::string& one, const std::string& other) {
+/// How many pixels an eye could tell apart; -1 for pictures that can't be compared.
+int different_pixels(const std::string& one, const std::string& other) {
     const auto read = [](const std::string& png) {
         return qelvo::engine::decode_image({reinterpret_cast<const uint8_t*>(png.data()), png.size()});
     };
     const auto a = read(one), b = read(other);
     if (!a || !b || a->rgba.size() != b->rgba.size())
-        return 255;
-    double sum = 0;
-    for (size_t i = 0; i < a->rgba.size(); ++i)
-        sum += std::abs(a->rgba[i] - b->rgba[i]);
-    return sum / static_cast<double>(a->rgba.size());
+        return -1;
+    int count = 0;
+    for (size_t i = 0; i < a->rgba.size(); i += 4) {
+        const auto apart = [&](size_t channel) {
+            return std::abs(a->rgba[i + channel] - b->rgba[i + channel]);
+        };
+        count += apart(0) + apart(1) + apart(2) > 12;
+    }
+    return count;
 }
 
-/// Steps that leave NAME1.png from before the phone takes the GL context, and NAME2.png from after.
-std::string lose_context(const std::string& name) {
-    return "shot " + name + "1; leave; lose; return; repeat 4: shot " + name + "2; ";
+/// Plays the way twice, and the second time the phone takes the GL context while the game is in the
+/// background.
+void expect_same_picture_after_lost_context(const std::string& way, const std::string& onward) {
+    const TempDir folder;
+    for (const std::string& rest : {std::string("leave; return; repeat 4: shot kept"),
+             "leave; lose; return; repeat 4: shot lost; " + onward}) {
+        const Outcome game = play(way + "; shot before; " + rest, "--strict --pictures " + folder.path());
+        EXPECT_EQ(game.code, 0) << game.output;
+    }
+    EXPECT_EQ(different_pixels(folder.read("kept.png"), folder.read("lost.png")), 0);
 }
 
 /// Where a player can be when the phone rings.
@@ -44,7 +55,7 @@ void PrintTo(const Place& place, std::ostream* out) {
 const Place places[] = {
     {"fight",
         "play ways/camp; tap island:1; until section:102; gone missionNameCard; tap section:102; "
-        "tap btnFight; until sprVS; wait 0.7; no DamageLabel", // before the first blow shakes the picture
+        "tap btnFight; until sprVS; until DamageLabel",
         "until sprWin; till btnReturn: tap 568 150 then wait 0.5; tap btnReturn; until mission_chapter",
         "play ways/arrive; tap island:1; gone missionNameCard; tap section:101; play ways/win"},
     {"island_map", "play ways/camp; wait 2", "tap island:1; until section:101",
@@ -105,21 +116,13 @@ TEST(Troubles, the_game_ends_in_order_after_errors_and_replies_that_it_does_not_
 }
 
 TEST(Troubles, the_login_looks_the_same_after_the_phone_took_its_pictures_away) {
-    const TempDir folder;
-    const Outcome game = play("until selectedCell; wait 2; " + lose_context("login") + "play ways/camp",
-        "--strict --pictures " + folder.path());
-    EXPECT_EQ(game.code, 0) << game.output;
-    EXPECT_LT(difference(folder.read("login1.png"), folder.read("login2.png")), 5);
+    expect_same_picture_after_lost_context("until selectedCell; wait 2", "play ways/camp");
 }
 
 TEST_P(Interrupted, the_game_looks_the_same_and_goes_on_after_the_background) {
     const Place& place = GetParam();
-    const TempDir folder;
-    const Outcome game = play(place.way + std::string("; ") + lose_context("place") +
-                                  "leave; skip 300; return; wait 0.5; " + place.onward,
-        "--strict --pictures " + folder.path());
-    EXPECT_EQ(game.code, 0) << game.output;
-    EXPECT_LT(difference(folder.read("place1.png"), folder.read("place2.png")), 5);
+    expect_same_picture_after_lost_context(
+        place.way, std::string("leave; skip 300; return; wait 0.5; ") + place.onward);
 }
 
 TEST_P(Interrupted, the_game_ends_in_order_and_starts_again) {
