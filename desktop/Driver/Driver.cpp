@@ -124,8 +124,9 @@ bool Driver::beforeFrame(double seconds) {
 
 /// Between `try` and `anyway`: passes over an expectation, and over all that is left behind any other step.
 bool Driver::givesUp() {
-    const bool isExpectation = steps.front().step.complaint != nullptr;
-    if (!isTrying || waited < (isExpectation ? 0.5 : 6))
+    const Step& step = steps.front().step;
+    const bool isExpectation = step.complaint != nullptr;
+    if (!isTrying || (isExpectation ? played : waited) < std::min(step.patience, isExpectation ? 0.5 : 15))
         return false;
     while (!isExpectation && steps.size() > 1 && steps[1].line.text != "anyway")
         steps.pop_front();

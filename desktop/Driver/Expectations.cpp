@@ -136,7 +136,8 @@ Step read_expectation(const std::string& verb, const Words& words) {
     if (verb == "scene")
         return {[name](double) { return client().sceneManager.getRunningSceneName() == name; }};
     if (verb == "toast")
-        return {[name](double) { return is_there("UIToastNode/" + name); }, short_patience};
+        return {[name](double) { return is_there("UIToastNode/" + name); }, short_patience,
+            [] { return "there is no such toast"; }};
     if (verb == "remember")
         return {[name](double) {
                     const auto number = number_in(name);

@@ -150,8 +150,11 @@ Step read_phone_step(const std::string& verb, const Words& words, engine::Window
 
 Step read_world_step(const std::string& verb, const Words& words, World& world) {
     const std::string rest = join_words(words);
-    if (const auto fault = read_fault(rest); verb == "server" && fault)
-        return Step::once([&world, fault] { world.getServer().spoil(*fault); });
+    if (const auto fault = read_fault(rest); verb == "server" && fault) {
+        Words paths = words;
+        std::erase_if(paths, [](const std::string& word) { return !word.starts_with('/'); });
+        return Step::once([&world, fault, paths] { world.getServer().spoil(*fault, paths); });
+    }
     if (verb == "offer" && !words.empty())
         return Step::once([&world, rest] { offer_updates(world.getServer(), read_versions(rest)); });
     if (const auto seed = to_number(rest); verb == "exhibition" && seed)

@@ -105,9 +105,10 @@ void GameServer::onPlain(const std::string& beginning, HttpServer::Handler handl
     plainHandlers_[beginning] = std::move(handler);
 }
 
-void GameServer::spoil(Fault fault) {
+void GameServer::spoil(Fault fault, std::vector<std::string> paths) {
     const std::lock_guard lock(mutex_);
     fault_ = std::move(fault);
+    faultyPaths_ = std::move(paths);
 }
 
 std::vector<GameCall> GameServer::calls() const {
@@ -123,7 +124,7 @@ HttpAnswer GameServer::answer(const HttpCall& http) {
         for (const auto& [beginning, plain] : plainHandlers_)
             if (http.target.starts_with(beginning)) {
                 GameReply reply{.transport = plain(http)};
-                harm(reply);
+                harm(http.target, reply);
                 return reply.transport;
             }
         if (!open(http, call))
@@ -137,17 +138,18 @@ HttpAnswer GameServer::answer(const HttpCall& http) {
 
     GameReply reply = handler(call);
     const std::lock_guard lock(mutex_);
-    const GameReply meant = reply;
-    harm(reply);
-    log_changes(call.path, meant, reply);
+    harm(call.path, reply);
     if (reply.transport.body.empty())
         reply.transport.body = seal(reply, call.cipherType != 0);
     return reply.transport;
 }
 
-void GameServer::harm(GameReply& reply) const {
-    if (fault_)
+void GameServer::harm(const std::string& path, GameReply& reply) const {
+    if (fault_ && (faultyPaths_.empty() || std::ranges::count(faultyPaths_, path) > 0)) {
+        const GameReply meant = reply;
         fault_(reply);
+        log_changes(path, meant, reply);
+    }
     isStalling_ = reply.transport.never || reply.transport.late.count() > 0;
 }
 

@@ -57,8 +57,8 @@ public:
     void onPlain(const std::string& beginning, HttpServer::Handler handler);
 
     /// Changes each answer from now on, also those without an envelope, just before it goes out. Null ends
-    /// that.
-    void spoil(Fault fault);
+    /// that. With `paths`, only the answers to these.
+    void spoil(Fault fault, std::vector<std::string> paths = {});
     /// Whether the last answer was late or silent on purpose.
     bool isStalling() const { return isStalling_; }
 
@@ -67,7 +67,7 @@ public:
 
 private:
     HttpAnswer answer(const HttpCall& http);
-    void harm(GameReply& reply) const;
+    void harm(const std::string& path, GameReply& reply) const;
     bool open(const HttpCall& http, GameCall& call);
     std::string seal(const GameReply& reply, bool enciphered) const;
 
@@ -77,6 +77,7 @@ private:
     std::map<std::string, Handler> handlers_;
     std::map<std::string, HttpServer::Handler> plainHandlers_;
     Fault fault_;
+    std::vector<std::string> faultyPaths_;
     mutable std::atomic<bool> isStalling_ = false;
     std::vector<GameCall> calls_;
     HttpServer http_; // last, since it calls the others

@@ -112,7 +112,7 @@ std::shared_ptr<Npc> NpcModule::createNpc(long long id, int typeId, int level, i
     auto npc = std::make_shared<Npc>(*this);
     npc->id = id;
     npc->setLevel(level);
-    npc->setXP(xp);
+    npc->setXP(std::max(xp, 0));
     become(*npc, getNpcTypeById(typeId));
     return npc;
 }
@@ -142,7 +142,7 @@ void NpcModule::refreshStats(Npc& npc) const {
 void NpcModule::upgrade(Npc& npc, int level, int xp) const {
     const int oldLevel = npc.getLevel(), oldXP = npc.getXP();
     npc.setLevel(level);
-    npc.setXP(xp);
+    npc.setXP(std::max(xp, 0));
     if (level != oldLevel)
         refreshStats(npc);
     npc.levelChangeEvent(npc, oldLevel, oldXP);

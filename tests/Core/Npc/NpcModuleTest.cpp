@@ -124,6 +124,14 @@ TEST_F(NpcModuleTest, stats_grow_with_levels_from_1_on) {
     EXPECT_EQ(pet(1, 0)->getFightPoint(), 15);
 }
 
+TEST_F(NpcModuleTest, a_server_cannot_give_a_pet_less_than_no_xp) {
+    init(one_type);
+    const auto npc = pet(1, std::numeric_limits<int>::min());
+    EXPECT_EQ(npc->getXP(), 0);
+    npc->upgrade(2, -1);
+    EXPECT_EQ(npc->getXP(), 0);
+}
+
 TEST_F(NpcModuleTest, xp_raises_levels_up_to_the_cap) {
     init(one_type);
     const struct {

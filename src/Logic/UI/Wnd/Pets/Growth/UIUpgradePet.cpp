@@ -47,7 +47,7 @@ std::string gain_text(int gain) {
 void apply(const ResponseNpcUpgrade& reply, const RequestNpcUpgrade& request) {
     take_remain_coin(reply, reply.get_remain_coin());
     if (const auto target = players_pet(request.get_npc_id()); target && reply.get_new_level() >= 1)
-        target->upgrade(reply.get_new_level(), std::max(reply.get_new_xp(), 0));
+        target->upgrade(reply.get_new_level(), reply.get_new_xp());
     remove_pets(request.get_feed_ids());
 }
 
