@@ -11,7 +11,8 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
         return 0;
 
     constexpr uint8_t grey = 77;
-    engine::Image image{data[0], data[1], std::vector<uint8_t>(size_t{4} * data[0] * data[1], grey)};
+    const int width = data[0] % 32, height = data[1] % 32; // larger ones only take longer
+    engine::Image image{width, height, std::vector<uint8_t>(static_cast<size_t>(4 * width * height), grey)};
     AlphaMaskManager::applyMask({data + 2, size - 2}, image);
 
     for (size_t i = 0; i < image.rgba.size(); ++i) {

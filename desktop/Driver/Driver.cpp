@@ -102,7 +102,7 @@ bool Driver::beforeFrame(double seconds) {
 
     if (astray) {
         astray->seconds += seconds;
-        astray->windows.merge(open_windows());
+        astray->windows.merge(stacked_windows());
     }
 
     while (!steps.empty() && !outcome) {

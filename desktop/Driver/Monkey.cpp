@@ -92,7 +92,7 @@ public:
     explicit Escape(long long seed) : monkey(seed, Monkey::Aim::out) {}
 
     bool advance() {
-        std::set<std::string> open = open_windows();
+        std::set<std::string> open = stacked_windows();
         for (const char* mainScreen : {"uibasecamp", "top_info_bar"})
             open.erase(mainScreen);
         if (!std::exchange(hasBegun, true))
@@ -214,7 +214,7 @@ Step read_monkey_step(const std::string& verb, const Words& words) {
     return {};
 }
 
-std::set<std::string> open_windows() {
+std::set<std::string> stacked_windows() {
     std::set<std::string> names;
     for (const UIWndBase* window : windows())
         names.insert(window->getWndName());

@@ -41,6 +41,6 @@ private:
 Step read_monkey_step(const std::string& verb, const Words& words);
 
 /// By name, also those that a full window hides.
-std::set<std::string> open_windows();
+std::set<std::string> stacked_windows();
 
 } // namespace desktop

@@ -235,6 +235,12 @@ TEST(Carnivals, a_malformed_sign_in_day_is_counted_but_not_shown_and_an_unknown_
                           "expect lblLeftResignTime has 3"));
 }
 
+TEST(Carnivals, the_sign_in_can_be_left_when_the_server_says_that_today_is_signed) {
+    Game game;
+    hear_news("sign_carnival", R"({"month": 6, "day": 9, "today_sign": 0})");
+    EXPECT_TRUE(game.play("open signin; no btnBack; tap btnSignIn; expect btnBack count 1"));
+}
+
 TEST(Carnivals, the_sign_in_opens_by_itself_only_after_a_return_and_with_a_day_to_sign) {
     Game game;
     CarnivalSignIn& signIn = carnivals().get<CarnivalSignIn>();
