@@ -5,6 +5,7 @@
 #include "Foundation/Actions/Action.h"
 #include "Foundation/Actions/CallFuncLambda.h"
 #include "Foundation/Actions/VisibleRect.h"
+#include "Engine/Drawing/Sprite.h"
 
 #include <gtest/gtest.h>
 
@@ -86,6 +87,39 @@ TEST_F(BuilderTest, an_animation_can_be_waited_for_on_either_node) {
         .fireFunction(call)
         .runAction();
     EXPECT_NEAR(secondsUntil(wasCalled), 2 + 10 / 60.f, 0.06f);
+}
+
+TEST_F(BuilderTest, what_turns_or_plays_goes_on_until_the_step_that_ends_it) {
+    engine::Action* drift = engine::repeat_forever(engine::move_by(1, {60, 0}));
+    Action(node.get())
+        .beginRotate(1, 90, 5)
+        .asyncPlayAnimate(node.get(), drift)
+        .delay(Seconds(1))
+        .endRotate(5)
+        .delay(Seconds(1))
+        .stopAnimate(drift)
+        .runAction();
+    EXPECT_NEAR(secondsUntil([&] { return node->numberOfRunningActions() == 0; }), 2, 0.04f);
+    EXPECT_NEAR(node->getRotation(), 90, 4);
+    EXPECT_NEAR(node->getPosition().x, 120, 3);
+}
+
+TEST_F(BuilderTest, flips_and_tilts_wait_for_their_turn_and_only_sprites_flip) {
+    const auto sprite = Ref<engine::Sprite>::adopt(new engine::Sprite);
+    Action(node.get())
+        .delay(FPS(1))
+        .setFlipX(true)
+        .setFlipY(sprite.get(), true)
+        .setRotationX(10)
+        .setRotationY(20)
+        .fireFunction(call)
+        .runAction();
+    EXPECT_FALSE(sprite->isFlipY());
+    secondsUntil(wasCalled);
+    EXPECT_FALSE(sprite->isFlipX());
+    EXPECT_TRUE(sprite->isFlipY());
+    EXPECT_EQ(node->getRotationX(), 10);
+    EXPECT_EQ(node->getRotationY(), 20);
 }
 
 TEST_F(BuilderTest, a_bullet_faces_its_target_and_reports_the_hit) {

@@ -14,6 +14,8 @@
 #include "Support/ServerTalk.h"
 #include "desktop/Server/World/Missions/MissionRecord.h"
 #include "desktop/Server/World/Missions/Missions.h"
+#include "Logic/Managers/Tasks/TaskManager.h"
+#include "Logic/Task/VisibleTask.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -70,6 +72,36 @@ TEST_F(MissionEntry, too_little_vitality_only_warns_but_too_many_pets_stop_the_r
     ASSERT_TRUE(game.play("toast @MISSION_PET_NUM_OVERFLOW; wait 1"));
     EXPECT_EQ(callsTo(enterPath), 1);
     EXPECT_FALSE(titleNewsAreHeld());
+}
+
+TEST_F(MissionEntry, the_mission_of_a_task_is_open_only_while_that_is_under_way) {
+    const auto bridgeWatch = client().taskManager.getVisibleTask(22);
+    ASSERT_TRUE(bridgeWatch);
+    const std::pair<TaskState, const char*> cases[] = {
+        {TaskState::acceptable, R"(toast "Bridge Watch")"},
+        {TaskState::completed, "toast @TASK_OF_MISSION_COMPLETED"},
+        {TaskState::performed, "scene fight"},
+    };
+    for (const auto& [state, steps] : cases) {
+        EXPECT_EQ(callsTo(enterPath), 0);
+        bridgeWatch->setState(state);
+        missions.enterMission(2, 3, false);
+        EXPECT_TRUE(game.play(steps));
+    }
+}
+
+TEST_F(MissionEntry, a_closed_island_a_refused_sweep_and_a_tower_without_runs_tell_why) {
+    EXPECT_TRUE(missions.isCanEnterChapter(1));
+    EXPECT_FALSE(missions.isCanEnterChapter(4));
+    EXPECT_TRUE(game.play(R"(toast "Thick mist")"));
+
+    answer_with(game, "/mission/slaughter_mission", R"({"ret":6})");
+    missions.sweepMission(1, 1, 1);
+    EXPECT_TRUE(game.play("toast @SWEEP_NO_COUNT; no sweep_award"));
+
+    missions.getEndlessMissionInfo().setRemainTimes(0);
+    missions.enterEndlessMission();
+    EXPECT_TRUE(game.play("toast @MISSION_NO_ENTER_TIMES; no select_enemy_type"));
 }
 
 TEST_F(MissionEntry, a_reward_whose_fight_cannot_be_played_is_fetched_by_a_sync) {

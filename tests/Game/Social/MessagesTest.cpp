@@ -14,8 +14,9 @@
 #include "Support/ServerTalk.h"
 #include "desktop/Driver/Target.h"
 #include "desktop/Server/World/Roster.h"
+#include "Logic/UI/Wnd/Social/Messages/UIInputMsg.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace qelvo;
 using ::desktop::find_first;
@@ -174,4 +175,12 @@ TEST_F(Social, a_rename_counts_although_its_window_has_gone) {
     EXPECT_TRUE(game.play("server well; open rename; tap layerEditBox; type Wren; enter; tap btnOK"));
     EXPECT_TRUE(game.play("toast @NOT_ENOUGH_DIAMOND"));
     EXPECT_EQ(requests_to(game, "/player/rename").size(), 1u);
+}
+
+TEST_F(Social, a_message_that_is_left_goes_to_the_player_whose_name_the_window_shows) {
+    client().uiSystem.getWnd<UIInputMsg>("input_msg")->showDefaultChatView(71, "<size=60>Pip");
+    ASSERT_TRUE(game.play("expect input_msg/lblName is <size=60>Pip; tap layerEditBox; type See you!"));
+    ASSERT_TRUE(game.play("tap onClickBtnSend; gone input_msg; wait 0.5"));
+    EXPECT_THAT(requests_to(game, "/message/chat"),
+        testing::ElementsAre(testing::AllOf(testing::HasSubstr("71"), testing::HasSubstr("See you!"))));
 }

@@ -6,6 +6,7 @@
 #include "StreetsGame.h"
 #include "desktop/Server/World/Fights/Fight.h"
 #include "desktop/Server/World/Streets/Relations.h"
+#include "Core/Protocols/Messages/Streets/Conquest.h"
 
 using namespace qelvo;
 
@@ -152,6 +153,56 @@ TEST(
     nearby().restartFightHandler();
     EXPECT_TRUE(game.play("scene basecamp"));
     EXPECT_EQ(requests_to(game, "/world/challenge").size(), 2u);
+}
+
+TEST(Conquest, every_kind_of_attack_tells_why_it_is_refused_and_forgets_its_enemy) {
+    Game game;
+    const struct {
+        const char *path, *key;
+        std::function<void(long long)> attack;
+    } attacks[] = {
+        {"/world/challenge", "challenge", [](long long id) { nearby().requestChallengePlayer(id); }},
+        {"/world/conquer", "conquer", [](long long id) { nearby().requestConquerPlayer(id); }},
+        {"/world/counterattack", "conquer", [](long long id) { nearby().requestCounterattackPlayer(id); }},
+    };
+    const std::pair<int, const char*> refusals[] = {
+        {conquestNoPoints, "until @MSG_BUY_CP; tap @BUTTON_CANCEL; gone msg_box"},
+        {conquestAlreadyMine, "until @NEARBY_NOT_CONQUER_AGAIN; tap btnOK; gone msg_box"},
+        {conquestEnemyLevelLow, "toast @NEARBY_ENEMY_LEVEL_LOW; gone UIToastNode"},
+    };
+    for (const auto& [path, key, attack] : attacks) {
+        attack(static_cast<long long>(client().player.getPlayerId()));
+        EXPECT_TRUE(game.play("until UIToastNode; gone UIToastNode"));
+        EXPECT_TRUE(requests_to(game, path).empty()) << "one can't attack oneself";
+
+        for (const auto& [ret, steps] : refusals) {
+            answer_with(game, path, text_format(R"({"%s":{"ret":%d}})", key, ret));
+            attack(71);
+            EXPECT_TRUE(game.play(steps)) << path;
+            EXPECT_EQ(nearby().getCurEnemyID(), 0) << path << ' ' << ret;
+        }
+    }
+}
+
+TEST(Conquest, the_conqueror_of_an_enemy_without_pets_is_offered_as_the_next_enemy) {
+    Game game;
+    answer_with(game, "/world/challenge",
+        R"({"challenge":{"ret":11,"enemy_name":"Pip","enemy_conqueror_name":"Orion"}})");
+    const long long enemy = id_of(Trait::conqueredByAnother);
+    nearby().requestChallengePlayer(enemy);
+    ASSERT_TRUE(game.play("tap btnOK; expect fight_enemy_conqueror has Orion"));
+    EXPECT_FALSE(nearby().isMySubordinate(enemy));
+
+    ASSERT_TRUE(game.play("tap onClickBtnOption0; gone fight_enemy_conqueror; wait 0.5"));
+    EXPECT_EQ(requests_to(game, "/world/conquer"), std::vector{text_format(R"({"enemy_id":%lld})", enemy)});
+}
+
+TEST(Conquest, a_wait_that_only_the_server_knew_of_is_taken_up) {
+    Game game;
+    answer_with(game, "/world/challenge", R"({"challenge":{"ret":3,"enemy_id":71,"wait_time":5}})");
+    nearby().requestChallengePlayer(id_of(Trait::weak));
+    ASSERT_TRUE(game.play("tap btnOK; wait 7"));
+    EXPECT_EQ(requests_to(game, "/world/challenge").back(), R"({"enemy_id":71})");
 }
 
 TEST(Conquest, title_news_are_let_go_whenever_no_fight_starts) {

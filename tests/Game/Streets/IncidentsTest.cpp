@@ -8,6 +8,7 @@
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Streets/UIIncidentSelect.h"
 #include "StreetsGame.h"
+#include "Logic/Incident/Step/IncidentStepAcceptTask.h"
 
 using namespace qelvo;
 
@@ -70,6 +71,37 @@ TEST(Incidents, a_hand_in_whose_reply_is_unreadable_can_be_answered_again) {
     ASSERT_TRUE(game.play("allow \"failed\"; tap button0; wait 1; tap button2; gone incident_select"));
     EXPECT_EQ(incidents().getIncidentById(trader).currentStepId, 101);
     EXPECT_TRUE(incidents().getIncidentById(trader).completedSteps.empty());
+}
+
+TEST(Incidents, a_refused_hand_in_tells_why_and_is_not_counted) {
+    Game game;
+    ASSERT_TRUE(game.play(toTheHandIn));
+    answer_with(game, "/incident/request_incident_submit", R"({"ret":2})");
+    EXPECT_TRUE(game.play("tap button0; toast @TASK_NO_ENOUGH_COIN"));
+    EXPECT_TRUE(requests_to(game, awardPath).empty());
+}
+
+TEST(Incidents, a_refused_toll_holds_the_incident_and_a_refused_task_drops_it) {
+    Game game;
+    answer_with(game, "/incident/request_incident_deduct", R"({"ret":4})");
+    answer_with(game, "/incident/request_incident_open_task", R"({"ret":3})");
+    IncidentStepSetting step;
+    step.actionIds = {1};
+    std::vector<int> results;
+    const auto begin = [&](IncidentShowBase& show) {
+        show.setupIncidentStep(bandit, step);
+        show.onStepCompleted = [&](int, int, int result) { results.push_back(result); };
+    };
+
+    IncidentStepDeduct toll;
+    begin(toll);
+    EXPECT_TRUE(game.play("toast @INCIDENT_VERIFICATION_FAILED"));
+    EXPECT_TRUE(results.empty());
+
+    IncidentStepAcceptTask task;
+    begin(task);
+    EXPECT_TRUE(game.play("toast @INCIDENT_NOT_OPEN"));
+    EXPECT_EQ(results, std::vector<int>{IncidentManager::dropIncident});
 }
 
 TEST(Incidents, the_choice_of_a_withdrawn_incident_can_be_closed) {

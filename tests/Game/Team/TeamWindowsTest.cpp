@@ -10,6 +10,7 @@
 #include "Logic/UI/UISystem.h"
 #include "Support/Game.h"
 #include "desktop/Driver/Target.h"
+#include "Logic/UI/Wnd/Team/UISkill.h"
 
 #include <gmock/gmock.h>
 
@@ -113,4 +114,12 @@ TEST(SkillWindow, a_refused_commit_drops_levels_and_grooves) {
     game.account().coin = 0;
     EXPECT_TRUE(game.play("tap btnOK; toast @NOT_ENOUGH_COIN; expect skillNode0 has 2/30; no btnOK"));
     EXPECT_TRUE(game.play("expect lblSkillName has Lv 2; expect skillGroove0 lacks Empty"));
+}
+
+TEST(SkillWindow, the_study_button_calls_only_who_opened_it_this_time) {
+    Game game;
+    int studies = 0;
+    client().uiSystem.getWnd<UISkill>("skill")->setOnClickStudy([&studies] { ++studies; });
+    ASSERT_TRUE(game.play("repeat 2: open skill then tap onClickBtnStudy then gone skill"));
+    EXPECT_EQ(studies, 1);
 }

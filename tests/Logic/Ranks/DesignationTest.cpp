@@ -125,6 +125,7 @@ TEST_F(Designations, the_bonus_counts_unlocked_effects_and_those_without_conditi
     EXPECT_EQ(manager.getEquipedDesigFightPoint(3, 1000), 2 * 1005);
     tell(1, 100, 10);
     EXPECT_EQ(manager.getEquipedDesigFightPoint(3, 1000), 3 * 1005);
+    EXPECT_EQ(manager.getEquipedDesigFightPoint(), 3 * 2) << "with the player's own team, which is empty";
 }
 
 TEST_F(Designations, a_fight_in_which_the_worn_one_does_not_count_warns_once) {

@@ -9,6 +9,7 @@
 #include "Logic/WorldBroadcast.h"
 #include "Support/Stage/WindowTest.h"
 #include "platform/Map/Gps.h"
+#include "Logic/Scenes/CommScene.h"
 
 #include <gtest/gtest.h>
 
@@ -54,6 +55,19 @@ TEST_F(GameScenesTest, only_fights_run_faster) {
     EXPECT_EQ(fight->getFightSpeed(), 0);
     go("basecamp");
     EXPECT_FLOAT_EQ(timeScale(), 1);
+}
+
+TEST_F(GameScenesTest, the_switchboard_leads_to_other_scenes_and_back) {
+    const auto board = scenes.insert<CommScene>("comm");
+    scenes.insert<FightScene>("fight");
+    scenes.insert<BasecampScene>("basecamp");
+    const std::pair<void (CommScene::*)(), const char*> ways[] = {{&CommScene::switchToComm, "comm"},
+        {&CommScene::switchToFight, "fight"}, {&CommScene::switchToBasecamp, "basecamp"}};
+    for (const auto& [way, name] : ways) {
+        std::invoke(way, *board);
+        step();
+        EXPECT_EQ(scenes.getRunningSceneName(), name);
+    }
 }
 
 TEST_F(GameScenesTest, the_phone_looks_where_it_is_only_while_the_streets_are_seen) {

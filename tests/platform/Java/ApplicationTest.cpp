@@ -4,6 +4,8 @@
 #include "platform/Application/Applications.h"
 #include "platform/Application/MoviePlayer.h"
 #include "platform/Application/Native.h"
+#include "platform/Application/UMeng.h"
+#include "platform/Publisher/Vensolix.h"
 
 #include <string>
 
@@ -54,6 +56,16 @@ TEST_F(ApplicationTest, a_dialog_covers_the_game_until_a_button_is_tapped) {
     EXPECT_FALSE(answer(0));
 }
 
+TEST_F(ApplicationTest, feedback_forum_and_service_reach_their_screens_on_the_java_side) {
+    UMeng::showFeedBack();
+    EXPECT_TRUE(answer(0));
+    Vensolix::getSingleton().showForum();
+    EXPECT_TRUE(answer(0));
+    Vensolix::getSingleton().showService();
+    EXPECT_TRUE(answer(0));
+    EXPECT_FALSE(answer(0));
+}
+
 TEST_F(ApplicationTest, a_video_ends_by_itself_or_when_it_is_tapped) {
     MoviePlayer player;
     player.onVideoBegan += [&] { log += "began "; };
@@ -72,6 +84,13 @@ TEST_F(ApplicationTest, a_video_ends_by_itself_or_when_it_is_tapped) {
     tap({500, 300});
     play(1.5f);
     EXPECT_EQ(log, "began touched finished ");
+
+    log.clear();
+    player.play("movie.mp4");
+    player.resume();
+    player.stop();
+    play(1.5f);
+    EXPECT_EQ(log, "began ");
 }
 
 TEST_F(ApplicationTest, the_end_of_an_old_movie_player_leaves_the_next_movie_alone) {
