@@ -1,8 +1,9 @@
-// Plays a tour without GL, halts at every screen that it comes to, and counts the frames that allocate while
+// Plays a tour, halts at every screen that it comes to, and counts the frames that allocate while
 // nobody touches it: bench_rest [TOUR]. Goal: none but those in which something begins or ends, such as a
 // clock's next second or a pet's next pose. So few are expected, and more than one in ten is a miss.
 
 #include "Engine/Director/Director.h"
+#include "Engine/Host/Desktop/OffscreenView.h"
 #include "Engine/Host/Host.h"
 #include "Engine/Rendering/Renderer.h"
 #include "Logic/Fight/FightManager.h"
@@ -22,10 +23,14 @@ namespace {
 
 constexpr int frames_to_settle = 300, frames_counted = 600;
 
-/// The scene and its topmost window.
-std::string screen() {
-    const std::vector<std::string> windows = ::desktop::open_windows();
-    return client().sceneManager.getRunningSceneName() + ' ' + (windows.empty() ? "" : windows.front());
+/// The open windows that haven't been seen in this scene yet, which they now have.
+std::string new_windows(std::set<std::string>& seen) {
+    const std::string scene = client().sceneManager.getRunningSceneName();
+    std::string names;
+    for (const std::string& window : ::desktop::open_windows())
+        if (seen.insert(scene + ' ' + window).second && window != "network")
+            names += ' ' + window;
+    return names.empty() ? "" : scene + ':' + names;
 }
 
 /// Prints a row. False for a miss.
@@ -41,7 +46,7 @@ bool rest(Game& game, const std::string& name) {
         allocating += allocation_count != before;
     }
     const bool isGood = allocating <= frames_counted / 10;
-    std::fprintf(stderr, "%-40s %3d of %d frames allocate%s %4u draw calls\n", name.c_str(), allocating,
+    std::fprintf(stderr, "%-44s %3d of %d frames allocate%s %4u draw calls\n", name.c_str(), allocating,
         frames_counted, isGood ? ", " : "! ", engine::Director::instance().renderer().getDrawCalls());
     return isGood;
 }
@@ -62,6 +67,11 @@ int main(int count, char** arguments) {
         count > 1 ? std::string("play ") + arguments[1] : "play ways/camp; play ways/all_windows";
 
     Game game("until selectedCell");
+    // Islands are hit by their pixels, which takes GL.
+    const auto view = engine::OffscreenView::create(1136, 640);
+    engine::Director::instance().renderer().setGLEnabled(true);
+    engine::Director::instance().renderer().setWindowSeen(false);
+
     std::set<std::string> seen{"fight fight_scene"}; // a fight that is being played doesn't rest
     bool isGood = true;
     for (const ::desktop::ScriptLine& step : ::desktop::read_script(steps, SOURCE_DIR "/tours")) {
@@ -69,10 +79,12 @@ int main(int count, char** arguments) {
         const bool isWaiting = step.text.starts_with("until ") || step.text.starts_with("wait ");
         if (!game.play(step.text))
             return 2;
-        if (isWaiting && seen.insert(screen()).second)
-            isGood &= rest(game, screen());
+        if (const std::string screen = isWaiting ? new_windows(seen) : ""; !screen.empty())
+            isGood &= rest(game, screen);
     }
-    if (count == 1)
+    if (count == 1) {
+        isGood &= rest(game, "the island map");
         isGood &= rest_in_a_waiting_fight(game);
+    }
     return isGood ? 0 : 1;
 }

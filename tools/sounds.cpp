@@ -25,16 +25,17 @@ struct Kind {
     const char* name;   // of the score
     const char* folder; // of its sounds
     int rate;           // samples a second
+    uint16_t channels;
     bool loop;
     double room; // echo
     double peak; // leaves air for what sounds at the same time
     double tail; // seconds after the last note
 };
-// Effects come at the mixer's own rate, so that the first time they play costs no frame.
+// Effects come at the mixer's own rate and channels, so that the first time they play costs no frame.
 constexpr Kind kinds[] = {
-    {"music", "music", 22050, true, 0.3, 0.42, 0},
-    {"jingles", "music", 22050, false, 0.3, 0.45, 1.2},
-    {"effects", "effects", 44100, false, 0.12, 0.5, 0.35},
+    {"music", "music", 22050, 1, true, 0.3, 0.42, 0},
+    {"jingles", "music", 22050, 1, false, 0.3, 0.45, 1.2},
+    {"effects", "effects", 44100, 2, false, 0.12, 0.5, 0.35},
 };
 
 /// A piece: {"tempo": 96, "voices": [{"instrument", "volume", "times", "notes"}]}. `notes` is a line or a
@@ -84,20 +85,22 @@ std::optional<Tape> perform(const ordered_json& piece, const Kind& kind, std::st
     return tape;
 }
 
-bool write_wav(const fs::path& path, const std::vector<float>& samples, int rate) {
+bool write_wav(const fs::path& path, const std::vector<float>& samples, const Kind& kind) {
     std::ofstream file(path, std::ios::binary);
     const auto put = [&](auto... values) {
         (file.write(reinterpret_cast<const char*>(&values), sizeof values), ...);
     };
-    const auto bytes = static_cast<uint32_t>(samples.size() * 2);
+    const auto frame = static_cast<uint16_t>(2 * kind.channels);
+    const auto bytes = static_cast<uint32_t>(samples.size() * frame);
     file << "RIFF";
     put(36 + bytes);
     file << "WAVEfmt ";
-    put(uint32_t{16}, uint16_t{1}, uint16_t{1}, rate, rate * 2, uint16_t{2}, uint16_t{16});
+    put(uint32_t{16}, uint16_t{1}, kind.channels, kind.rate, kind.rate * frame, frame, uint16_t{16});
     file << "data";
     put(bytes);
     for (const float sample : samples)
-        put(static_cast<int16_t>(std::lround(sample * 32767)));
+        for (int channel = 0; channel < kind.channels; ++channel)
+            put(static_cast<int16_t>(std::lround(sample * 32767)));
     return static_cast<bool>(file.flush());
 }
 
@@ -120,7 +123,7 @@ int main(int argc, char** argv) {
         for (const auto& [name, piece] : pieces.items()) {
             std::string fault = "can't be written";
             const auto tape = perform(piece, kind, fault);
-            if (!tape || !write_wav(folder / (name + ".wav"), tape->samples, kind.rate)) {
+            if (!tape || !write_wav(folder / (name + ".wav"), tape->samples, kind)) {
                 std::cerr << score.string() << ": " << name << ": " << fault << '\n';
                 return 1;
             }

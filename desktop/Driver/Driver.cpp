@@ -13,6 +13,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <fstream>
+#include <malloc.h>
 
 using namespace qelvo;
 
@@ -51,10 +52,11 @@ Step open_window(const Words& words) {
 }
 
 void print_resident_memory() {
+    const auto heap = mallinfo2();
     std::ifstream status("/proc/self/status");
     for (std::string line; std::getline(status, line);)
         if (line.starts_with("VmRSS:"))
-            std::fprintf(stderr, "memory: %ld kB\n", std::stol(line.substr(line.find(':') + 1)));
+            std::fprintf(stderr, "memory: %ld kB, of which %zu kB are allocated\n", std::stol(line.substr(line.find(':') + 1)), (heap.uordblks + heap.hblkhd) / 1024);
 }
 
 } // namespace

@@ -30,18 +30,18 @@ public:
         if (tried_)
             return face_;
         tried_ = true;
-        // As the game ships it, else where the system keeps it.
-        bytes_ = Files::instance().read(std::string("client/fonts/") + name_);
-        if (!bytes_)
-            bytes_ =
-                Files::instance().read(std::string("/usr/share/fonts/truetype/") + systemFolder_ + name_);
         static FT_Library library = [] {
             FT_Library made = nullptr;
             FT_Init_FreeType(&made);
             return made;
         }();
-        if (!bytes_ ||
-            FT_New_Memory_Face(library, bytes_.data(), static_cast<FT_Long>(bytes_.size()), 0, &face_) != 0) {
+        // As the game ships it, else where the system keeps it. Of that, FreeType reads only what it needs.
+        bytes_ = Files::instance().read(std::string("client/fonts/") + name_);
+        const std::string systemPath = std::string("/usr/share/fonts/truetype/") + systemFolder_ + name_;
+        const FT_Error error =
+            bytes_ ? FT_New_Memory_Face(library, bytes_.data(), static_cast<FT_Long>(bytes_.size()), 0, &face_)
+                   : FT_New_Face(library, systemPath.c_str(), 0, &face_);
+        if (error != 0) {
             log("Font %s can't be opened", name_);
             face_ = nullptr;
         }

@@ -171,7 +171,8 @@ jvalue Method::invoke(std::initializer_list<Argument> arguments) const {
     if (!e)
         return result;
 
-    std::vector<jvalue> values;
+    static thread_local std::vector<jvalue> values; // Java has copied them before it can call back
+    values.clear();
     for (const Argument& argument : arguments)
         values.push_back(argument.value());
     const jvalue* with = values.data();

@@ -39,13 +39,7 @@ void Batcher::add(std::span<const Quad> quads, const Affine& place, const Rect& 
     bounds = {std::max(bounds.left, seen.left), std::max(bounds.bottom, seen.bottom),
         std::min(bounds.right, seen.right), std::min(bounds.top, seen.top)};
 
-    const size_t index = findBatch(kind, bounds);
-    if (index == batches_.size()) {
-        batches_.push_back({kind});
-        contents_.push_back({bounds, -1, kind.texture, kind.program});
-        if (kind.program)
-            kind.program->setAwaited(true);
-    }
+    const size_t index = batchFor(kind, bounds);
     Content& content = contents_[index];
     pieces_.push_back({bounds, used_, quads.size(), content.lastPiece});
     content.lastPiece = static_cast<int>(pieces_.size()) - 1;
@@ -54,19 +48,25 @@ void Batcher::add(std::span<const Quad> quads, const Affine& place, const Rect& 
     used_ += quads.size();
 }
 
-size_t Batcher::findBatch(const Kind& kind, const Bounds& bounds) const {
-    size_t earliest = 0;
-    while (earliest < batches_.size() && batches_[earliest].kind != kind)
-        ++earliest;
-
-    size_t found = batches_.size();
-    for (size_t i = batches_.size(); i-- > earliest;) {
-        if (batches_[i].kind == kind)
-            found = i;
-        if (i == earliest || overlaps(contents_[i], bounds))
+size_t Batcher::batchFor(const Kind& kind, const Bounds& bounds) {
+    // From the last batch down to the one that these quads lie on.
+    size_t above = batches_.size(), found = batches_.size();
+    for (; above > 0; --above) {
+        if (batches_[above - 1].kind == kind)
+            found = above - 1;
+        if (overlaps(contents_[above - 1], bounds))
             break;
     }
-    return found;
+    if (found < batches_.size())
+        return found;
+
+    // As early as may be, so that what comes to lie on them can join the batches that are there.
+    const auto at = static_cast<std::ptrdiff_t>(above);
+    batches_.insert(batches_.begin() + at, {kind});
+    contents_.insert(contents_.begin() + at, {bounds, -1, kind.texture, kind.program});
+    if (kind.program)
+        kind.program->setAwaited(true);
+    return above;
 }
 
 bool Batcher::overlaps(const Content& content, const Bounds& bounds) const {

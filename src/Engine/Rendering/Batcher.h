@@ -74,8 +74,8 @@ private:
         Ref<Program> program;
     };
 
-    /// The earliest batch that these quads may join; one past the last if there is none.
-    size_t findBatch(const Kind& kind, const Bounds& bounds) const;
+    /// The earliest batch that these quads may join, or else a new one.
+    size_t batchFor(const Kind& kind, const Bounds& bounds);
     bool overlaps(const Content& content, const Bounds& bounds) const;
 
     std::unique_ptr<Quad[]> added_, arranged_;

@@ -18,6 +18,13 @@
 
 namespace qelvo::engine {
 
+namespace {
+
+/// Room for the largest pictures of the game. Larger ones get memory of their own.
+constexpr size_t spare_size = 7 << 20;
+
+} // namespace
+
 struct TextureCache::Impl {
     // Main thread only.
     std::map<std::string, Ref<Texture>> textures;
@@ -36,6 +43,13 @@ struct TextureCache::Impl {
     bool decoding = false, stopping = false;
     PathHook pathHook;
     ImageHook imageHook;
+
+    /// Nothing without GL: a picture then keeps its pixels, and the memory wouldn't come back.
+    std::vector<uint8_t> takeSpare() {
+        if (!Director::instance().renderer().hasGL())
+            return {};
+        return spare.capacity() > 0 ? std::exchange(spare, {}) : std::vector<uint8_t>(spare_size);
+    }
 
     Texture* add(const std::string& path, Image image) {
         const auto texture = textures[path] = Ref<Texture>::adopt(new Texture(std::move(image), path));
@@ -93,7 +107,7 @@ Texture* TextureCache::load(const std::string& name) {
         return known->second.get();
 
     impl_->forget(path);
-    auto image = decode(path, std::exchange(impl_->spare, {}));
+    auto image = decode(path, impl_->takeSpare());
     return image ? impl_->add(path, std::move(*image)) : nullptr;
 }
 
@@ -176,8 +190,7 @@ void TextureCache::setImageHook(ImageHook hook) {
 }
 
 void TextureCache::recycle(std::vector<uint8_t> pixels) {
-    constexpr size_t most_kept = 8 << 20;
-    if (pixels.capacity() > impl_->spare.capacity() && pixels.capacity() <= most_kept)
+    if (pixels.capacity() == spare_size)
         impl_->spare = std::move(pixels);
 }
 

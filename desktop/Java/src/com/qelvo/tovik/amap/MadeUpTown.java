@@ -17,6 +17,7 @@ import javax.imageio.stream.MemoryCacheImageOutputStream;
  * One zoom level closer, the same road, park or river is there with the next rank.
  */
 final class MadeUpTown {
+    private static final int OPAQUE = 0xff000000;
     private static final int BLOCK = 32;
     private static final int GROUND = 0xEDE8CC, PARK = 0xB4DC8C, TREE = 0x7FBF68, WATER = 0x8CCDEB, SHORE = 0xD3EBE4;
     private static final int[] ROOFS = {0xE3D6B4, 0xE8D2B8, 0xDCD3B8, 0xE6DCC0, 0xE9C9AE};
@@ -37,9 +38,9 @@ final class MadeUpTown {
         this.zoom = zoom;
     }
 
-    /** As a PNG file. */
+    /** As a PNG file; with an alpha channel, the kind that the core decodes fastest. */
     static byte[] tile(int column, int row, int zoom) {
-        BufferedImage image = new BufferedImage(TILE, TILE, BufferedImage.TYPE_INT_RGB);
+        BufferedImage image = new BufferedImage(TILE, TILE, BufferedImage.TYPE_INT_ARGB);
         image.getRaster().setDataElements(0, 0, TILE, TILE, new MadeUpTown(zoom).paint(column, row));
 
         ByteArrayOutputStream file = new ByteArrayOutputStream();
@@ -65,7 +66,7 @@ final class MadeUpTown {
         int[] pixels = new int[TILE * TILE];
         for (int y = 0; y < TILE; y++)
             for (int x = 0; x < TILE; x++)
-                pixels[y * TILE + x] = colorAt(left + x + between(across, x, y), top + y + between(down, x, y));
+                pixels[y * TILE + x] = OPAQUE | colorAt(left + x + between(across, x, y), top + y + between(down, x, y));
         return pixels;
     }
 

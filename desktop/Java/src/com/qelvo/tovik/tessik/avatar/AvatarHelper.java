@@ -26,6 +26,8 @@ public final class AvatarHelper {
 
     public static void initWithCachePath(String path) {
         folder = path.isEmpty() ? null : Path.of(path, "avatars");
+        // Java's first digest takes longer than a frame.
+        GameThread.inBackground(() -> isAvatarInLocalCache("", true));
     }
 
     public static boolean isAvatarInLocalCache(String key, boolean small) {
