@@ -66,6 +66,12 @@ struct TextureCache::Impl {
         std::erase_if(queue, [&](const Request& request) { return request.path == path; });
     }
 
+    void forgetAll() {
+        expected.clear();
+        const std::lock_guard lock(mutex);
+        queue.clear();
+    }
+
     void arrived(const Request& request, std::optional<Image>& image) {
         const auto wanted = expected.find(request.path);
         if (wanted == expected.end() || wanted->second != request.number)
@@ -157,15 +163,12 @@ void TextureCache::remove(const std::string& name) {
 }
 
 void TextureCache::removeUnused() {
+    impl_->forgetAll(); // nobody holds what is still on its way
     std::erase_if(impl_->textures, [](const auto& entry) { return entry.second->count() == 1; });
 }
 
 void TextureCache::removeAll() {
-    impl_->expected.clear();
-    {
-        const std::lock_guard lock(impl_->mutex);
-        impl_->queue.clear();
-    }
+    impl_->forgetAll();
     impl_->textures.clear();
 }
 

@@ -120,6 +120,9 @@ TEST_F(TextureCacheTest, what_happens_during_a_background_load_wins) {
         cache.remove("last.png");
     };
 
+    during([&] { cache.removeUnused(); });
+    EXPECT_FALSE(cache.find("a.png"));
+
     Texture* loaded = nullptr;
     during([&] { loaded = cache.load("a.png"); });
     ASSERT_TRUE(loaded);

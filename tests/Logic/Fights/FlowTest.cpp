@@ -294,8 +294,10 @@ TEST_F(FlowTest, the_pictures_of_a_stage_are_loaded_before_it_begins_and_go_afte
                cache.find("client/images/pets/lion3.png");
     };
     ASSERT_TRUE(load(script(cast(11, target(2, 4, R"({"a": 9, "p": [903, 1, 1]})")), 2)));
-    controller().transitHook = [] {};
+    bool isWaiting = false;
+    controller().transitHook = [&isWaiting] { isWaiting = true; };
     controller().enterFight();
+    ASSERT_TRUE(playUntil([&isWaiting] { return isWaiting; }));
     EXPECT_TRUE(playUntil(areThere, 1e6f)) << "the loader has a thread of its own";
 
     controller().transitHook = nullptr;
