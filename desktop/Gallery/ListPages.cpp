@@ -4,6 +4,7 @@
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Drawing/Sprite.h"
 #include "LayoutPage.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
 #include "Logic/UI/Lists/UIAlbum.h"
@@ -228,7 +229,7 @@ private:
 };
 
 template<class Cell> void add_cell(const char* name) {
-    Client::getSingleton().uiSystem.getLoaderLibrary().add<Cell>(name);
+    client().uiSystem.getLoaderLibrary().add<Cell>(name);
 }
 
 } // namespace

@@ -6,6 +6,7 @@
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Foundation/TextFormat.h"
 #include "LayoutPage.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Bars/UIProgress.h"
 #include "Logic/UI/Ctrl/Bars/UIProgressBar.h"
 #include "Logic/UI/Ctrl/Icons/UIAbilityBar.h"
@@ -138,7 +139,7 @@ public:
 
 private:
     void addAward(void (UIAwardBar::*showIcon)(), const char* text) {
-        auto& ui = Client::getSingleton().uiSystem;
+        auto& ui = client().uiSystem;
         auto* award = dynamic_cast<UIAwardBar*>(ui.createFromLayoutCache("award_bar"));
         (award->*showIcon)();
         award->getLblDesc()->setString(text);
@@ -168,7 +169,7 @@ public:
     void onLoaded() override {
         TabFile table;
         table.open("client/settings/represent/animations.txt");
-        Client::getSingleton().animationManager.init(table);
+        client().animationManager.init(table);
         effect = engine::create<UIExplosionEffect>();
         effect->addEffectInfo({coinBurst, 0, {60, 520}});
         addChild(effect);

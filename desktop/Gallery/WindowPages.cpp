@@ -1,8 +1,8 @@
 #include "Pages.h"
 
 #include "Engine/Controls/Control.h"
-#include "Logic/Client.h"
 #include "Logic/Managers/BusyManager.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 
 using namespace qelvo;
@@ -12,7 +12,7 @@ namespace gallery {
 namespace {
 
 UISystem& ui() {
-    return Client::getSingleton().uiSystem;
+    return client().uiSystem;
 }
 
 } // namespace
@@ -76,7 +76,7 @@ engine::Node* help_page() {
 
 engine::Node* waiting_page() {
     engine::Node* page = window_page();
-    auto& busy = Client::getSingleton().busyManager;
+    auto& busy = client().busyManager;
     busy.init();
     add_button(page, "Ask", {568, 60}, [&busy](unsigned event) {
         if (event == engine::Control::touchUpInside)

@@ -2,9 +2,10 @@
 
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
+#include "Foundation/Saturated.h"
 #include "Foundation/TextFormat.h"
 #include "Logic/Award/AwardPreview.h"
-#include "Logic/Player/Player.h"
+#include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Carnival/UIStarPetAward.h"
@@ -21,7 +22,7 @@ constexpr size_t sentenceBytes = 255;
 } // namespace
 
 void RewardLines::pet(long long id, int typeId, int level) {
-    client().player.getPets().add(client().npcModule.createNpc(id, typeId, level, 0), true);
+    gain_pet(id, typeId, level);
     countPets(typeId, 1);
 }
 
@@ -29,7 +30,7 @@ void RewardLines::countPets(int typeId, int count) {
     AwardInfo& line = lineOfType(typeId);
     if (line.amount == 0)
         say(text("TASK_GET_RARE_PET", line.pet->getType().star_level, line.pet->getName()));
-    line.amount += count;
+    line.amount = saturated(0LL + line.amount + count);
 }
 
 void RewardLines::material(int typeId, int count) {
@@ -41,6 +42,13 @@ void RewardLines::material(int typeId, int count) {
 void RewardLines::amount(AwardKind kind, int amount, const char* textKey) {
     if (amount >= 1)
         add({kind, amount}, text(textKey, amount));
+}
+
+void RewardLines::titleExp(int seriesId, int exp) {
+    const AwardKind kind = award_kind_of_series(seriesId);
+    if (kind != AwardKind::none)
+        add({kind, exp},
+            text(kind == AwardKind::desigExpPve ? "BOSS_DESIGN_EXP_PVE" : "BOSS_DESIGN_EXP_PVP", exp));
 }
 
 void RewardLines::add(AwardInfo line, const std::string& sentence) {

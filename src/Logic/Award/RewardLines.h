@@ -39,6 +39,8 @@ public:
 
     /// Nothing for less than 1. The amount is formatted into the key's text.
     void amount(AwardKind kind, int amount, const char* textKey);
+    /// Nothing for an unknown series.
+    void titleExp(int seriesId, int exp);
     /// Any other line, with the sentence that tells of it.
     void add(AwardInfo line, const std::string& sentence);
 

@@ -1,6 +1,7 @@
 #include "Logic/Carnival/CarnivalCommon.h"
 
 #include "Core/Protocols/Messages/Carnival/Carnival.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Shortcuts.h"
 
@@ -14,8 +15,7 @@ bool CarnivalCommonInfo::hasAwardAt(int progress) const {
 }
 
 const CarnivalCommonInfo* CarnivalCommon::getCarnivalCommonInfoById(int typeId, long long id) const {
-    const auto found = infos.find({typeId, id});
-    return found == infos.end() ? nullptr : &found->second;
+    return find_in(infos, Key{typeId, id});
 }
 
 std::vector<CarnivalCommonCellInfo> CarnivalCommon::getCarnivalCommonCellInfosById(

@@ -1,6 +1,7 @@
 #include "Logic/Carnival/CarnivalEnter.h"
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Lookups.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
@@ -46,9 +47,7 @@ void CarnivalEnter::setCarnivalList(const std::vector<CarnivalListInfor>& carniv
 }
 
 const std::vector<CarnivalListInfor>& CarnivalEnter::getCarnivalList(long long enterId) const {
-    static const std::vector<CarnivalListInfor> none;
-    const auto found = lists.find(enterId);
-    return found == lists.end() ? none : found->second;
+    return record_of(lists, enterId);
 }
 
 int CarnivalEnter::getEnterIDByWndName(const std::string& window) const {

@@ -3,6 +3,7 @@
 #include "Core/Protocols/Messages/Carnival/Carnival.h"
 #include "Foundation/Device/Device.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Lookups.h"
 #include "Logic/Managers/Tasks/PlotManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"
@@ -106,8 +107,7 @@ std::vector<std::shared_ptr<SignAwardInfo>> CarnivalSignIn::getSignAwardInfoByMo
 }
 
 int CarnivalSignIn::findSignInDayInMonth(int ofMonth) const {
-    const auto found = daysInMonth.find(ofMonth);
-    return found == daysInMonth.end() ? 0 : found->second;
+    return value_of(daysInMonth, ofMonth);
 }
 
 void CarnivalSignIn::openSignInWnd() {

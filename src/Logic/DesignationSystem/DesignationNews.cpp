@@ -6,6 +6,7 @@
 #include "Foundation/TextFormat.h"
 #include "Foundation/Values.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/Fight/ServerFight.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Guide/FunctionManager.h"
@@ -147,7 +148,7 @@ void DesignationManager::startShowDesigs() {
 void DesignationManager::checkNewDesigs(float dt) {
     if (!banners.empty() && !client().functionManager.isFunctionLocked(bannerFunction)) {
         waited += dt;
-        if (waited <= bannerDelay || client().sceneManager.getRunningSceneName() == "fight")
+        if (waited <= bannerDelay || is_in_fight_scene())
             return;
         showNewDesigs();
     }

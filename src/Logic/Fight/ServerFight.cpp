@@ -1,6 +1,7 @@
 #include "Logic/Fight/ServerFight.h"
 
 #include "Foundation/Calls.h"
+#include "Foundation/Random.h"
 #include "Foundation/Values.h"
 #include "Logic/Scenes/Scene.h"
 #include "Logic/Scenes/SceneManager.h"
@@ -18,10 +19,6 @@ constexpr int fightKind = 3;
 
 FightManager& manager() {
     return *client().getFightManager();
-}
-
-bool is_in_fight_scene() {
-    return client().sceneManager.getRunningSceneName() == "fight";
 }
 
 bool processFightRetCode(int code, const LogPlace& place) {
@@ -124,8 +121,22 @@ void ServerFight::reopenOnReturn(const std::string& window, std::vector<long lon
     onReturn([window, args = std::move(args)] { client().uiSystem.openWnd(window, args); });
 }
 
+void ServerFight::reopenChapterOnReturn() {
+    onReturn([] { client().getWorldBroadcast()->onReturnFromFight(); });
+}
+
 void ServerFight::enter() {
     controller().enterFight();
+}
+
+bool is_in_fight_scene() {
+    return client().sceneManager.getRunningSceneName() == "fight";
+}
+
+int random_fight_map() {
+    constexpr int firstMap = 1, lastMap = 10;
+    static RandomNumberGenerator random;
+    return random.between(firstMap, lastMap);
 }
 
 } // namespace qelvo

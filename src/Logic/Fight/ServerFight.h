@@ -14,7 +14,7 @@ namespace qelvo {
 ///     ServerFight fight;
 ///     if (!fight.start(reply.get_fight(), mapId, {.title = name}, LogPlace("WorldBossManager")))
 ///         return;
-///     fight.ownEnd(2, [] { client().uiSystem.openWnd("battle_result", {5}); });
+///     fight.ownEnd(2, [] { client().uiSystem.openWnd("battle_result", {kind}); });
 ///     fight.reopenOnReturn("world_boss");
 ///     fight.enter();
 ///
@@ -50,6 +50,8 @@ public:
     /// Runs when the present scene is entered again. Nothing happens when that is the fight scene already.
     void onReturn(std::function<void()> callback);
     void reopenOnReturn(const std::string& window, std::vector<long long> args = {});
+    /// Leads back into the chapter that was open last.
+    void reopenChapterOnReturn();
 
     /// Goes to the fight scene.
     void enter();
@@ -57,5 +59,9 @@ public:
     /// Runs the settlement of the present fight now, unless it has run.
     static void settle();
 };
+
+bool is_in_fight_scene();
+/// A map id for a fight that has no place of its own.
+int random_fight_map();
 
 } // namespace qelvo

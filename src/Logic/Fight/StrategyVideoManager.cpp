@@ -2,8 +2,8 @@
 
 #include "Core/Protocols/Messages/Fights/Videos.h"
 #include "Core/Protocols/Post.h"
-#include "Foundation/Random.h"
 #include "Foundation/StyleString/AsTyped.h"
+#include "Logic/DesignationSystem/WornTitle.h"
 #include "Logic/Fight/ServerFight.h"
 #include "Logic/Fight/StrategyVideo.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
@@ -17,7 +17,6 @@ namespace qelvo {
 namespace {
 
 constexpr int expired = 1;
-constexpr int firstMap = 1, lastMap = 10;
 
 StrategyVideo video_of(const ResponseStrategy& record) {
     StrategyVideo video;
@@ -38,12 +37,8 @@ StrategyVideo video_of(const ResponseStrategy& record) {
     for (const ResponseHeroSkills& skill : record.get_hero_skills())
         video.heroSkills.push_back({skill.get_skill_id(), skill.get_level()});
 
-    if (record.___exist("put_on_desig")) {
-        const ResponseArenaNearbyPutOnDesig title = record.get_put_on_desig();
-        video.designation = {.id = title.get_id(),
-            .seriesLevel = title.get_level(),
-            .specialIds = title.get_unlock_special_effects()};
-    }
+    if (record.___exist("put_on_desig"))
+        video.designation = worn_title(record.get_put_on_desig());
     return video;
 }
 
@@ -61,7 +56,7 @@ struct StrategyVideoManager::Impl {
     // Of the video asked for last.
     int videoType = strategyVideo;
     int ret = expired;
-    int mapId = firstMap;
+    int mapId = 1;
     std::string title;
     ResponseFightBody script;
 };
@@ -125,7 +120,7 @@ bool StrategyVideoManager::Impl::process(const ResponsePlayVideo& reply) {
 
     script = reply.get_fight();
     if (reply.get_video_type() == messageVideo) {
-        mapId = RandomNumberGenerator().between(firstMap, lastMap);
+        mapId = random_fight_map();
         client().taskManager.getMapId(missionId, mapId);
         title = as_typed(reply.get_offence_player_name() + "VS" + reply.get_defence_player_name());
     } else if (reply.get_video_type() == strategyVideo) {

@@ -3,6 +3,7 @@
 #include "Core/Protocols/Messages/Streets/Incidents.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/Calls.h"
+#include "Foundation/Lookups.h"
 #include "Foundation/Time/Times.h"
 #include "Logic/Incident/IncidentAwards.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
@@ -66,9 +67,7 @@ void IncidentManager::init() {
 }
 
 const Incident& IncidentManager::getIncidentById(int incidentId) const {
-    static const Incident blank;
-    const auto found = incidents.find(incidentId);
-    return found != incidents.end() ? found->second : blank;
+    return record_of(incidents, incidentId);
 }
 
 void IncidentManager::forEachIncident(const std::function<void(const Incident&)>& visit) const {

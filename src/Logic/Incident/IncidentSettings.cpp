@@ -2,6 +2,7 @@
 
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Foundation/Log.h"
+#include "Foundation/Lookups.h"
 #include "Foundation/NumberText.h"
 #include "Foundation/Strings.h"
 #include "Foundation/Values.h"
@@ -149,17 +150,10 @@ void load(const char* path, const char* key, std::unordered_map<int, Record>& re
     });
 }
 
-template<class Record> const Record& find(const std::unordered_map<int, Record>& records, int id) {
-    static const Record blank;
-    const auto found = records.find(id);
-    return found != records.end() ? found->second : blank;
-}
-
 } // namespace
 
 int IncidentStepSetting::nextStep(int result) const {
-    const auto found = nextSteps.find(result);
-    return found != nextSteps.end() ? found->second : complete;
+    return value_of(nextSteps, result, complete);
 }
 
 void IncidentSettings::init() {
@@ -174,35 +168,35 @@ void IncidentSettings::init() {
 }
 
 const IncidentSetting& IncidentSettings::getIncidentSetting(int incidentId) const {
-    return find(incidents, incidentId);
+    return record_of(incidents, incidentId);
 }
 
 const IncidentStepSetting& IncidentSettings::getIncidentStepSetting(int stepId) const {
-    return find(steps, stepId);
+    return record_of(steps, stepId);
 }
 
 const IncidentDisplayActionSetting& IncidentSettings::getIncidentDisplayActionSetting(int actionId) const {
-    return find(displayActions, actionId);
+    return record_of(displayActions, actionId);
 }
 
 const IncidentFightActionSetting& IncidentSettings::getIncidentFightActionSetting(int id) const {
-    return find(fightActions, id);
+    return record_of(fightActions, id);
 }
 
 const IncidentSelectActionSetting& IncidentSettings::getIncidentSelectionActionSetting(int actionId) const {
-    return find(selectActions, actionId);
+    return record_of(selectActions, actionId);
 }
 
 const IncidentSubmitActionSetting& IncidentSettings::getIncidentSubmitActionSetting(int actionId) const {
-    return find(submitActions, actionId);
+    return record_of(submitActions, actionId);
 }
 
 const IncidentDeductActionSetting& IncidentSettings::getIncidentDeductActionSetting(int actionId) const {
-    return find(deductActions, actionId);
+    return record_of(deductActions, actionId);
 }
 
 const IncidentRewardToastSetting& IncidentSettings::getIncidentRewardToastSetting(int rewardId) const {
-    return find(rewardToasts, rewardId);
+    return record_of(rewardToasts, rewardId);
 }
 
 } // namespace qelvo

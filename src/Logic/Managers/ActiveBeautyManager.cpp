@@ -1,8 +1,7 @@
 #include "Logic/Managers/ActiveBeautyManager.h"
 
-#include "Engine/Director/Director.h"
-#include "Engine/Director/Scheduler.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Logic/Managers/EngineShortcuts.h"
 #include "Logic/Shortcuts.h"
 
 #include <utility>
@@ -13,10 +12,6 @@ namespace {
 
 constexpr int firstVoice = 2030, voices = 3; // in the table of sounds
 constexpr float patience = 60;               // seconds without a tap
-
-engine::Scheduler& scheduler() {
-    return engine::Director::instance().scheduler();
-}
 
 } // namespace
 

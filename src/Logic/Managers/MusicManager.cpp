@@ -1,10 +1,8 @@
 #include "Logic/Managers/MusicManager.h"
 
-#include "Engine/Audio/Audio.h"
 #include "Engine/Base/LogWatch.h"
-#include "Engine/Director/Director.h"
-#include "Engine/Director/Scheduler.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Logic/Managers/EngineShortcuts.h"
 
 #include <algorithm>
 #include <utility>
@@ -16,13 +14,6 @@ namespace {
 // Seconds.
 constexpr float fadeOutTime = 1.4f, fadeInTime = 0.6f, holdTime = 0.02f;
 constexpr float nothing = 0.000001f; // as a volume
-
-engine::Audio& audio() {
-    return engine::Audio::instance();
-}
-engine::Scheduler& scheduler() {
-    return engine::Director::instance().scheduler();
-}
 
 } // namespace
 

@@ -7,6 +7,7 @@
 #include "Core/Protocols/Post.h"
 #include "Core/Skill/CharacterSkill.h"
 #include "Logic/Managers/HintManager.h"
+#include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/NearbyPlayer/CharacterInfo.h"
@@ -64,12 +65,8 @@ void PlayerManager::apply(const ResponseSyncDataContent& content) {
     const auto hero = player.getCharacter().npc;
     if (hero && content.___exist("character_level"))
         hero->upgrade(content.get_character_level(), content.get_character_xp());
-    if (content.___exist("pets")) {
-        player.getPets().cleanAllNpc();
-        for (const ResponseNpc& pet : content.get_pets())
-            addPet(pet);
-        player.getPets().refreshPetRelatedHints();
-    }
+    if (content.___exist("pets"))
+        replace_pets(content.get_pets());
     for (const int chapter : content.get_unlocked_plots())
         client().taskManager.unlockPlot(chapter);
     for (const int function : content.get_unlocked_funcs())
@@ -132,7 +129,7 @@ void PlayerManager::getCharacterInfo(CharacterInfo& info) const {
     info.femaleSubordinateNum = player.getFemaleSubordinateNum();
 
     // The contract skill grows with all points spent, and has no level of its own.
-    constexpr int contractSkill = 4;
+    constexpr int contractSkill = CharacterSkillManager::contractSkill;
     CharacterSkillManager& skills = client().characterSkillManager;
     std::shared_ptr<CharacterSkill> skill;
     if (skills.getSkill(skill, contractSkill))

@@ -1,25 +1,12 @@
 #include "Logic/Managers/SoundManager.h"
 
-#include "Engine/Audio/Audio.h"
 #include "Engine/Base/LogWatch.h"
-#include "Engine/Director/Director.h"
-#include "Engine/Director/Scheduler.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Logic/Managers/EngineShortcuts.h"
 
 #include <utility>
 
 namespace qelvo {
-
-namespace {
-
-engine::Audio& audio() {
-    return engine::Audio::instance();
-}
-engine::Scheduler& scheduler() {
-    return engine::Director::instance().scheduler();
-}
-
-} // namespace
 
 SoundManager::~SoundManager() {
     scheduler().unscheduleAll(this);

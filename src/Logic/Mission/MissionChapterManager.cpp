@@ -5,8 +5,8 @@
 #include "Logic/Map/TileRings.h"
 #include "Logic/MissionMap/Detail/DetailMapTiles.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Missions/UIMissionSectionIcon.h"
-#include "Logic/UI/UISystem.h"
 
 namespace qelvo {
 
@@ -22,7 +22,7 @@ void MissionChapterManager::init() {
 }
 
 bool MissionChapterManager::addIcon() {
-    auto* icon = dynamic_cast<UIMissionSectionIcon*>(client().uiSystem.createFromLayoutCache("icon_section"));
+    auto* icon = load_control<UIMissionSectionIcon>("icon_section");
     if (!icon)
         return false;
     icon->retain();

@@ -1,5 +1,7 @@
 #include "Logic/Mission/MissionChapterSet.h"
 
+#include "Foundation/Lookups.h"
+
 #include <algorithm>
 
 namespace qelvo {
@@ -16,8 +18,7 @@ void MissionChapter::addMissionSection(std::shared_ptr<MissionSection> section) 
 }
 
 std::shared_ptr<MissionSection> MissionChapter::getMissionSection(int sectionId) const {
-    const auto found = sections.find(sectionId);
-    return found == sections.end() ? nullptr : found->second;
+    return value_of(sections, sectionId);
 }
 
 bool MissionChapter::isChapterOpen() const {
@@ -31,8 +32,7 @@ void MissionChapterSet::addMissionChapter(std::shared_ptr<MissionChapter> chapte
 }
 
 std::shared_ptr<MissionChapter> MissionChapterSet::getMissionChapter(int chapterId) const {
-    const auto found = chapters.find(chapterId);
-    return found == chapters.end() ? nullptr : found->second;
+    return value_of(chapters, chapterId);
 }
 
 std::shared_ptr<MissionSection> MissionChapterSet::getMissionSection(int chapterId, int sectionId) const {

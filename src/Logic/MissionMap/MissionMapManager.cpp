@@ -2,6 +2,7 @@
 
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Foundation/Log.h"
+#include "Foundation/Lookups.h"
 
 namespace qelvo {
 
@@ -35,9 +36,7 @@ void MissionMapManager::getAllIslandAreaInfo(
 }
 
 const IslandAreaInfo& MissionMapManager::getIslandAreaInfo(int id) const {
-    static const IslandAreaInfo nowhere;
-    const auto found = areas.find(id);
-    return found == areas.end() ? nowhere : found->second;
+    return record_of(areas, id);
 }
 
 void MissionMapManager::setIslandAreaPosition(int id, engine::Point detailPosition) {

@@ -3,7 +3,8 @@
 #include "Core/Protocols/Messages/Login.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/StyleString/AsTyped.h"
-#include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/DesignationSystem/TitleNews.h"
+#include "Logic/Fight/ServerFight.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/NearbyPlayer/ConquerorNotifications.h"
@@ -61,13 +62,8 @@ bool accept_ret(int ret) {
 
 /// An attack that the player began at the end of a fight has brought no new one.
 void leave_early() {
-    if (client().sceneManager.getRunningSceneName() == "fight")
+    if (is_in_fight_scene())
         client().getWorldBroadcast()->onBattleResultClosed();
-}
-
-void hold_title_news(bool hold) {
-    client().designationManager.setDesigTipTimeType(
-        hold ? DesigTipTimeType::afterFight : DesigTipTimeType::atOnce);
 }
 
 bool refuse_self(long long enemyId, const char* key) {
@@ -145,7 +141,7 @@ void Conquest::attack(
     const char* path, const JsonObject& request, const char* key, std::function<void(Reply&)> onReply) {
     const auto onEnd = alive.only([this](bool) {
         if (!std::exchange(fightEntered, false))
-            hold_title_news(false);
+            release_title_news();
     });
     post<Reply>(path, request, LogPlace(logFile), std::move(onReply), {key}, {.onEnd = onEnd});
 }
@@ -154,7 +150,7 @@ bool Conquest::challenge(long long enemyId) {
     if (refuse_self(enemyId, "NEARBY_CAN_NOT_CONQUER_SELF"))
         return false;
 
-    hold_title_news(true);
+    hold_title_news();
     beginChallenge(enemyId);
     attack<ResponseChallengePlayer>("/world/challenge", RequestChallengePlayer().set_enemy_id(enemyId),
         "challenge", [this](ResponseChallengePlayer& reply) {
@@ -207,7 +203,7 @@ bool Conquest::counterattack(long long enemyId) {
         return false;
 
     powerDelta = creditDelta = 0;
-    hold_title_news(true);
+    hold_title_news();
     curEnemyId = enemyId;
     attack<ResponseConquerPlayer>("/world/counterattack", RequestConquerPlayer().set_enemy_id(enemyId),
         "conquer", [this](ResponseConquerPlayer& reply) {

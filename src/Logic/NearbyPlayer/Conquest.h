@@ -2,7 +2,6 @@
 
 #include "Core/Protocols/Messages/Streets/Conquest.h"
 #include "Foundation/Alive.h"
-#include "Foundation/Random.h"
 #include "Foundation/Subscriptions.h"
 
 #include <string>
@@ -100,7 +99,6 @@ private:
     int fightMapIndex = 0;      // stays for the fights that follow from one challenge; 0 draws anew
     bool fightEntered = false;  // by the reply that is being handled
     bool fightOnScreen = false; // one of these fights, or its result
-    RandomNumberGenerator random;
 
     Subscriptions subscriptions;
     Alive alive;

@@ -5,15 +5,15 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Fights/Result/UIBattleResult.h"
 #include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
 
 namespace {
 
-constexpr int firstMap = 1, lastMap = 10;
 constexpr size_t longestTitle = 127;
-constexpr long long conquestResult = 2; // the battle result's kind
+
 enum Answer { fightConqueror = 0, decline = 1 };
 
 constexpr const char* closedForFight[] = {
@@ -23,7 +23,7 @@ constexpr const char* closedForFight[] = {
 
 void Conquest::enterFight() {
     if (fightMapIndex == 0)
-        fightMapIndex = random.between(firstMap, lastMap);
+        fightMapIndex = random_fight_map();
 
     ServerFight fight;
     if (!fight.start(fightBody, fightMapIndex, {.title = fightTitle()}, LogPlace("NearbyPlayerManager")))
@@ -47,7 +47,7 @@ std::string Conquest::fightTitle() const {
 void Conquest::reopenWindowsOnReturn(ServerFight& fight) {
     const UISystem& windows = client().uiSystem;
     if (windows.isWndOpening("mission_chapter"))
-        fight.onReturn([] { client().getWorldBroadcast()->onReturnFromFight(); });
+        fight.reopenChapterOnReturn();
     for (const char* window : {"rank", "nearby_player_avatar_panel", "social"})
         if (windows.isWndOpening(window))
             fight.reopenOnReturn(window);
@@ -105,7 +105,7 @@ void Conquest::showResult(bool win, const std::string& resultText, long long ene
     lastResultWin = win;
     lastResultText = resultText;
     lastResultEnemyId = enemyId;
-    client().uiSystem.openWnd("battle_result", {conquestResult});
+    client().uiSystem.openWnd("battle_result", {UIBattleResult::conquest});
 }
 
 } // namespace qelvo

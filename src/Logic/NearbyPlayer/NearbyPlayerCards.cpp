@@ -1,7 +1,8 @@
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcType.h"
 #include "Core/Protocols/Post.h"
-#include "Logic/DesignationSystem/DesigTips.h"
+#include "Foundation/Lookups.h"
+#include "Logic/DesignationSystem/WornTitle.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -93,9 +94,7 @@ CharacterInfo NearbyPlayerManager::addCharacterInfoToMap(const ResponseNearbyPla
 }
 
 const CharacterInfo& NearbyPlayerManager::getNearbyPlayerCharacterInfo(long long playerId) const {
-    static const CharacterInfo blank;
-    const auto found = characterInfos.find(playerId);
-    return found != characterInfos.end() ? found->second : blank;
+    return record_of(characterInfos, playerId);
 }
 
 void NearbyPlayerManager::showNearbyPlayerDetail(
@@ -108,10 +107,8 @@ void NearbyPlayerManager::showNearbyPlayerDetail(
         pets.push_back(client().npcModule.createNpc(pet.get_id(), pet.get_type_id(), pet.get_level(), 0));
 
     DesigTipsInfo title;
-    if (detail.___exist("put_on_desig")) {
-        const ResponseArenaNearbyPutOnDesig worn = detail.get_put_on_desig();
-        title = {worn.get_id(), worn.get_level(), false, worn.get_unlock_special_effects()};
-    }
+    if (detail.___exist("put_on_desig"))
+        title = worn_title(detail.get_put_on_desig());
 
     // In this order: the window begins to listen when it is loaded.
     client().uiSystem.openWnd("player_detail");

@@ -2,6 +2,7 @@
 
 #include "Core/Npc/Npc.h"
 #include "Foundation/Device/Device.h"
+#include "Foundation/Lookups.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Managers/Ranks/ReputationManager.h"
 #include "Logic/Mission/MissionManager.h"
@@ -73,9 +74,7 @@ void Player::setReputationInfos(std::vector<ReputationInfo>& infos) {
 }
 
 const PlayerDesignation& Player::getPlayerDesignation(int id) const {
-    static const PlayerDesignation none;
-    const auto found = designations.find(id);
-    return found == designations.end() ? none : found->second;
+    return record_of(designations, id);
 }
 
 void Player::setDesignationInfo(const PlayerDesignation& designation) {

@@ -1,6 +1,7 @@
 #include "Logic/Task/TaskModule.h"
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Lookups.h"
 #include "Foundation/Strings.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/ImagePathConfig.h"
@@ -35,12 +36,6 @@ bool load(const char* path, std::unordered_map<int, Record>& records, int Record
         records.insert_or_assign(id, std::move(record));
     });
     return true;
-}
-
-template<class Record> const Record& find(const std::unordered_map<int, Record>& records, int id) {
-    static const Record unknown;
-    const auto found = records.find(id);
-    return found == records.end() ? unknown : found->second;
 }
 
 template<class Record> bool has_id(Record& record) {
@@ -277,47 +272,47 @@ bool TaskModule::loadMissionBuffDefinitions() {
 }
 
 const TaskInfo& TaskModule::getTaskInfoById(int id) const {
-    return find(tasks, id);
+    return record_of(tasks, id);
 }
 
 const TaskType& TaskModule::getTaskTypeById(int id) const {
-    return find(types, id);
+    return record_of(types, id);
 }
 
 const TaskProgress& TaskModule::getTaskProgressById(int id) const {
-    return find(steps, id);
+    return record_of(steps, id);
 }
 
 const TaskReward& TaskModule::getTaskRewardById(int id) const {
-    return find(rewards, id);
+    return record_of(rewards, id);
 }
 
 const AcceptCondition& TaskModule::getAcceptConditionById(int id) const {
-    return find(conditions, id);
+    return record_of(conditions, id);
 }
 
 const PetLimits& TaskModule::getPetLimitsById(int id) const {
-    return find(petLimits, id);
+    return record_of(petLimits, id);
 }
 
 const TimeLimits& TaskModule::getTimeLimitsById(int id) const {
-    return find(timeLimits, id);
+    return record_of(timeLimits, id);
 }
 
 const MissionBuffReward& TaskModule::getMissionBuff(int buffId) const {
-    return find(missionBuffs, buffId);
+    return record_of(missionBuffs, buffId);
 }
 
 const TaskBook& TaskModule::getTaskBook(int bookId) const {
-    return find(books, bookId);
+    return record_of(books, bookId);
 }
 
 const TaskDifficulty& TaskModule::getTaskDifficulty(int difficultyId) const {
-    return find(difficulties, difficultyId);
+    return record_of(difficulties, difficultyId);
 }
 
 const Ticket& TaskModule::getTickInfo(int ticketTypeId) const {
-    return find(tickets, ticketTypeId);
+    return record_of(tickets, ticketTypeId);
 }
 
 bool TaskModule::getTaskChapter(int chapterId, TaskChapter& out) const {
@@ -329,18 +324,18 @@ bool TaskModule::getTaskChapter(int chapterId, TaskChapter& out) const {
 }
 
 bool TaskModule::getChangedPetTeams(int changeFightId, std::vector<int>& out) const {
-    return take(find(changeFights, changeFightId).enemy_teams_id, out);
+    return take(record_of(changeFights, changeFightId).enemy_teams_id, out);
 }
 
 bool TaskModule::getChangedMapId(int changeFightId, int& out) const {
-    const int mapId = find(changeFights, changeFightId).map_id;
+    const int mapId = record_of(changeFights, changeFightId).map_id;
     if (mapId != -1)
         out = mapId;
     return mapId != -1;
 }
 
 bool TaskModule::getSeekPersonMission(int seekPersonId, std::vector<int>& out) const {
-    return take(find(seekPersons, seekPersonId).mission_ids, out);
+    return take(record_of(seekPersons, seekPersonId).mission_ids, out);
 }
 
 const char* TaskModule::getStatePathId(TaskState state) {

@@ -1,6 +1,8 @@
 #include "Logic/Task/VisibleTask.h"
 
+#include "Foundation/Saturated.h"
 #include "Foundation/Time/Times.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Tasks/TaskBranchManager.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Managers/Tasks/TriggerManager.h"
@@ -150,7 +152,7 @@ void VisibleTask::setProgress(int stepId, int value, bool asRecord) {
     if (asRecord)
         step->record = value;
     else if (shows_gains(*step))
-        step->addition = static_cast<int>(static_cast<long long>(value) - step->progress);
+        step->addition = saturated(0LL + value - step->progress);
     step->progress = value;
     checkCompleted();
 }
@@ -306,8 +308,7 @@ bool VisibleTask::showOnThisChapter(int chapterId) const {
 
     return std::any_of(steps.begin(), steps.end(), [&](const TaskProgress& step) {
         const std::vector<int>& chapters = step.relative_chapter_ids;
-        return (completed || !step.isDone()) &&
-               (chapters.empty() || std::count(chapters.begin(), chapters.end(), chapterId) > 0);
+        return (completed || !step.isDone()) && (chapters.empty() || contains(chapters, chapterId));
     });
 }
 

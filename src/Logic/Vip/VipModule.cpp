@@ -1,6 +1,7 @@
 #include "Logic/Vip/VipModule.h"
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Lookups.h"
 #include "Logic/Award/AwardPreview.h"
 
 #include <algorithm>
@@ -27,16 +28,10 @@ bool read_map(
     return !rows.empty();
 }
 
-template<class Row> const Row nullRow;
-
 template<class Row> const Row& find_row(const std::vector<Row>& rows, int id) {
-    const auto found = std::find_if(rows.begin(), rows.end(), [id](const Row& row) { return row.id == id; });
-    return found == rows.end() ? nullRow<Row> : *found;
-}
-
-template<class Row> const Row& find_row(const std::unordered_map<int, Row>& rows, int key) {
-    const auto found = rows.find(key);
-    return found == rows.end() ? nullRow<Row> : found->second;
+    static const Row blank;
+    const auto found = std::ranges::find(rows, id, &Row::id);
+    return found == rows.end() ? blank : *found;
 }
 
 } // namespace
@@ -173,11 +168,11 @@ const VipDayExchangeTabRowData& VipModule::getVipDayExchangeTabRowData(int id) c
 }
 
 const VipPrivilegeUIData& VipModule::getVipPrivilegeUIData(int id) const {
-    return find_row(privilegeRows, id);
+    return record_of(privilegeRows, id);
 }
 
 const VipPrivilege& VipModule::getVipPrivilege(int level) const {
-    return find_row(levels, level);
+    return record_of(levels, level);
 }
 
 bool VipModule::getVipGiftBagInfos(int bagId, std::vector<AwardUIInfo>& preview) const {

@@ -4,8 +4,8 @@
 #include "Engine/Drawing/NineSlice.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Streets/UISuperiorSubordinateTag.h"
-#include "Logic/UI/UISystem.h"
 
 namespace qelvo {
 
@@ -36,7 +36,7 @@ NearbyPlayerIcon::NearbyPlayerIcon() {
 }
 
 NearbyPlayerIcon* NearbyPlayerIcon::autoCreate() {
-    return dynamic_cast<NearbyPlayerIcon*>(client().uiSystem.createFromLayoutCache("nearby_player_icon"));
+    return load_control<NearbyPlayerIcon>("nearby_player_icon");
 }
 
 void NearbyPlayerIcon::setRelationship(SuperiorSubordinateRelationship relationship) {

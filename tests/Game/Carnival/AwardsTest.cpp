@@ -14,6 +14,7 @@
 #include "Support/ServerTalk.h"
 #include "desktop/Driver/Target.h"
 
+#include <climits>
 #include <gmock/gmock.h>
 
 using namespace qelvo;
@@ -28,6 +29,14 @@ void celebrate_coins(int coins) {
 }
 
 } // namespace
+
+TEST(Awards, counts_too_large_to_add_up_keep_their_sign) {
+    Game game;
+    RewardLines reward;
+    reward.countPets(601, INT_MAX);
+    reward.countPets(601, INT_MAX);
+    EXPECT_EQ(reward.getLines().front().amount, INT_MAX);
+}
 
 TEST(Awards, a_reward_has_one_line_for_each_pet_type_and_none_for_nothing) {
     Game game;

@@ -4,6 +4,7 @@
 #include "Support/Messages.h"
 #include "Support/Pets.h"
 
+#include <climits>
 #include <gtest/gtest.h>
 
 using namespace qelvo;
@@ -36,6 +37,11 @@ TEST_F(WorldBoss, a_new_member_fills_the_first_gap_and_stands_last_in_the_list) 
     boss.cancaleFightTeam(0);
     EXPECT_EQ(add(13), 0);
     EXPECT_EQ(team(), (decltype(team()){{11, 1}, {12, 2}, {13, 0}}));
+}
+
+TEST_F(WorldBoss, rents_too_large_to_add_up_never_look_cheap) {
+    add(10, INT_MAX), add(11, INT_MAX), add(12, 5);
+    EXPECT_EQ(boss.getRentnumber(), INT_MAX);
 }
 
 TEST_F(WorldBoss, a_member_is_recognised_before_a_full_team_is_refused) {

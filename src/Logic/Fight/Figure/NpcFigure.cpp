@@ -17,9 +17,9 @@
 #include "Logic/Fight/Figure/UIRotate3DNode.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Ranks/UICellDesigFigure.h"
 #include "Logic/UI/ImagePathConfig.h"
-#include "Logic/UI/UISystem.h"
 
 namespace qelvo {
 
@@ -106,8 +106,7 @@ void NpcFigure::buildDesignation() {
     if (figureType->designation_id < 1 || name.empty() || picture.empty())
         return;
 
-    auto* cell =
-        dynamic_cast<UICellDesigFigure*>(client().uiSystem.createFromLayoutCache("cell_designation_figure"));
+    auto* cell = load_control<UICellDesigFigure>("cell_designation_figure");
     if (!cell)
         return;
     cell->setProperty(name, picture);

@@ -226,7 +226,7 @@ void FightControllerImpl::startCommands() {
 }
 
 void FightControllerImpl::onStageEnd() {
-    // Any listener may reset the fight, or start the next.
+    // Any listener may reset the fight, or start the next. A guarded function answers true after that.
     auto isGone = whileLoaded([] { return false; });
 
     setFightSpeed(usualSpeed);

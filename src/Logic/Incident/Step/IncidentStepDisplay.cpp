@@ -8,6 +8,7 @@
 #include "Logic/Scenes/FightScene.h"
 #include "Logic/Scenes/WorldScene.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Missions/UIMissionChapter.h"
 #include "Logic/World/WorldMapController.h"
@@ -56,10 +57,7 @@ engine::Node* getMissionMapOcean() {
 }
 
 engine::Node* getDetailMissionMapNode() {
-    UISystem& windows = client().uiSystem;
-    const auto* chapter = windows.isWndCreated("mission_chapter")
-                              ? windows.getWnd<UIMissionChapter>("mission_chapter")
-                              : nullptr;
+    const auto* chapter = existing_window<UIMissionChapter>("mission_chapter");
     return chapter ? chapter->getDetailMissionMapObjContainer() : nullptr;
 }
 

@@ -2,7 +2,7 @@
 
 #include "Core/Protocols/Messages/Streets/Incidents.h"
 #include "Core/Protocols/Post.h"
-#include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/DesignationSystem/TitleNews.h"
 #include "Logic/Fight/ServerFight.h"
 #include "Logic/Incident/IncidentSettings.h"
 #include "Logic/Shortcuts.h"
@@ -19,10 +19,6 @@ enum Ret { toBePlayed = 0, decided = 1 };
 
 constexpr RetText resultTexts[] = {{0, "INCIDENT_FIGHT_WIN"}, {1, "INCIDENT_FIGHT_LOSE"}};
 
-void show_title_news(DesigTipTimeType when) {
-    client().designationManager.setDesigTipTimeType(when);
-}
-
 } // namespace
 
 void IncidentStepFight::setupIncidentStep(int incident, const IncidentStepSetting& step) {
@@ -35,7 +31,7 @@ void IncidentStepFight::setupIncidentStep(int incident, const IncidentStepSettin
 }
 
 void IncidentStepFight::requestFight() {
-    show_title_news(DesigTipTimeType::afterFight);
+    hold_title_news();
 
     const auto begun = std::make_shared<bool>(false);
     post<ResponseIncidentFight>("/incident/request_incident_fight", stepRequest<RequestIncidentFight>(),
@@ -43,7 +39,7 @@ void IncidentStepFight::requestFight() {
         alive.only([this, begun](ResponseIncidentFight& reply) { *begun = processReply(reply); }), {"ret"},
         {.onEnd = [begun](bool) {
             if (!*begun)
-                show_title_news(DesigTipTimeType::atOnce);
+                release_title_news();
         }});
 }
 
@@ -82,9 +78,9 @@ void IncidentStepFight::initFightEvent(FightController& controller) {
 
 void IncidentStepFight::registerBackToWorldEvent(ServerFight& fight) {
     if (client().uiSystem.isWndOpening("mission_chapter"))
-        fight.onReturn([] { client().getWorldBroadcast()->onReturnFromFight(); });
+        fight.reopenChapterOnReturn();
     // These fights end without the battle result, which does this after others.
-    fight.onReturn([] { show_title_news(DesigTipTimeType::atOnce); });
+    fight.onReturn([] { release_title_news(); });
 }
 
 } // namespace qelvo

@@ -2,11 +2,12 @@
 #include "Core/Protocols/Messages/Arena/Arena.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/StyleString/AsTyped.h"
-#include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/DesignationSystem/TitleNews.h"
 #include "Logic/Fight/ServerFight.h"
 #include "Logic/Managers/Arena/ArenaManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Arena/Ladder/UITeamDetail.h"
 
@@ -23,15 +24,10 @@ constexpr RetText challengeTexts[] = {{1, "ARENA_ERROR_CODE_A"}, {2, "ARENA_ERRO
 
 /// Closes the opponent's window, and tells whom it showed.
 std::string close_opponent() {
-    UISystem& ui = client().uiSystem;
-    const auto* window = ui.isWndCreated(opponentWindow) ? ui.getWnd<UITeamDetail>(opponentWindow) : nullptr;
+    const auto* window = existing_window<UITeamDetail>(opponentWindow);
     std::string name = window ? window->getTeamName() : "";
-    ui.closeWnd(opponentWindow);
+    client().uiSystem.closeWnd(opponentWindow);
     return name;
-}
-
-void release_title_news() {
-    client().designationManager.setDesigTipTimeType(DesigTipTimeType::atOnce);
 }
 
 } // namespace

@@ -8,6 +8,7 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
 #include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Fights/Result/UIBattleResult.h"
 #include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
@@ -16,7 +17,6 @@ namespace {
 
 constexpr int defaultMap = 1;
 constexpr int secondsBeforeResult = 2;
-constexpr int playerResult = 3, leaderResult = 4; // kinds of the window "battle_result"
 
 constexpr RetText fightTexts[] = {{1, "LEGION_WAR_NO_LEGION"}, {2, "LEGION_WAR_NOT_IN_TIME"},
     {3, "LEGION_WAR_NOT_ENOUGH_DIAMOND"}, {4, "LEGION_WAR_NO_BUFF"}};
@@ -25,9 +25,9 @@ void show_result(LegionChallengeType opponent) {
     client().getFightManager()->getFightController()->reset();
 
     if (opponent == LEGION_CHALLENGE_PLAYER)
-        client().uiSystem.openWnd("battle_result", {playerResult});
+        client().uiSystem.openWnd("battle_result", {UIBattleResult::legionPlayer});
     else if (opponent == LEGION_CHALLENGE_LEADER)
-        client().uiSystem.openWnd("battle_result", {leaderResult});
+        client().uiSystem.openWnd("battle_result", {UIBattleResult::legionLeader});
     else
         client().getWorldBroadcast()->onFightExit(); // there is no result whose button could lead out
 }

@@ -10,7 +10,7 @@
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Managers/Notifications/NotificationHandler.h"
-#include "Logic/Player/Player.h"
+#include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/ImagePathConfig.h"
 #include "Logic/WorldBroadcast.h"
@@ -26,10 +26,6 @@ constexpr int rowByParam[] = {1, 6, 9, 13, 14, 15, 16, 17, 19, 21, 22, 23};
 constexpr int paramInText[] = {2, 3, 4, 6, 7, 8, 18, 20};
 constexpr int describedByTitle[] = {5, 11};
 constexpr size_t descBytes = 127;
-
-template<size_t N> bool is_among(AwardType type, const int (&types)[N]) {
-    return std::find(types, types + N, static_cast<int>(type)) != types + N;
-}
 
 /// An item gives one thing, the first of these. False when it gives nothing.
 bool read_value(const ResponseAwardListItem& item, Award& award) {
@@ -149,14 +145,13 @@ AwardCellInfo AwardsManager::createAwardCellInfo(const std::shared_ptr<const Awa
 }
 
 std::string AwardsManager::describe(const Award& award) const {
-    const int param = value_at(award.params, 0);
-    const AwardDesc& row =
-        module.getAwardDesc(static_cast<int>(award.type), is_among(award.type, rowByParam) ? param : 1);
+    const int type = static_cast<int>(award.type), param = value_at(award.params, 0);
+    const AwardDesc& row = module.getAwardDesc(type, contains(rowByParam, type) ? param : 1);
     const std::string& desc = award.openState == AwardOpenState::notOpen ? row.advance_desc : row.desc;
 
-    if (is_among(award.type, paramInText))
+    if (contains(paramInText, type))
         return cut_utf8(text_format(desc, param), descBytes);
-    return is_among(award.type, describedByTitle) ? award.title : desc;
+    return contains(describedByTitle, type) ? award.title : desc;
 }
 
 void AwardsManager::requestAward(long long awardId, std::function<void(int ret)> onReply) {
@@ -171,9 +166,7 @@ void AwardsManager::requestAward(long long awardId, std::function<void(int ret)>
 
 void AwardsManager::applyReply(const ResponseAward& reply) {
     if (reply.get_ret() == ResponseAward::collected)
-        for (const ResponseAwardPet& pet : reply.get_pets())
-            client().player.getPets().add(
-                client().npcModule.createNpc(pet.get_id(), pet.get_type_id(), pet.get_level(), 0), true);
+        gain_pets(reply.get_pets());
     else if (reply.get_ret() != ResponseAward::deleted)
         return;
 

@@ -48,12 +48,7 @@ void syncHeroExpAndLevel(const ResponseAwardData& award) {
 }
 
 void addResourceAward(RewardLines& reward, const ResponseAwardDesigExp& gain) {
-    const AwardKind kind = award_kind_of_series(gain.get_series_id());
-    if (kind == AwardKind::none)
-        return;
-
-    const char* key = kind == AwardKind::desigExpPve ? "BOSS_DESIGN_EXP_PVE" : "BOSS_DESIGN_EXP_PVP";
-    reward.add({kind, gain.get_exp()}, text(key, gain.get_exp()));
+    reward.titleExp(gain.get_series_id(), gain.get_exp());
 }
 
 void addBuffAward(RewardLines& reward, const ResponseAwardBuff& buff) {
@@ -120,14 +115,9 @@ bool CarnivalManager::loadAwardTable() {
                                    .col("credit", &CarnivalAward::credit)
                                    .col("certain_pet", read_pets);
 
-    TabFile table;
-    if (!check(table.open("common/settings/carnival/carnival_award/carnival_award.txt"),
-            {"CarnivalManager", 98}))
-        return false;
-
     awards.clear();
-    read_rows(table, fields, [this](CarnivalAward& award) { awards[award.carnival_award_id] = award; });
-    return true;
+    return read_rows("common/settings/carnival/carnival_award/carnival_award.txt", fields,
+        [this](CarnivalAward& award) { awards[award.carnival_award_id] = award; }, {"CarnivalManager", 98});
 }
 
 bool CarnivalManager::loadAwardBox() {
@@ -136,13 +126,9 @@ bool CarnivalManager::loadAwardBox() {
                                    .col("closed_image", &CarnivalBoxImg::closed_image)
                                    .col("opened_image", &CarnivalBoxImg::opened_image);
 
-    TabFile table;
-    if (!check(table.open("client/settings/carnival/carnival_box_type.txt"), {"CarnivalManager", 81}))
-        return false;
-
     boxImages.clear();
-    read_rows(table, fields, [this](CarnivalBoxImg& images) { boxImages[images.box_type_id] = images; });
-    return true;
+    return read_rows("client/settings/carnival/carnival_box_type.txt", fields,
+        [this](CarnivalBoxImg& images) { boxImages[images.box_type_id] = images; }, {"CarnivalManager", 81});
 }
 
 bool CarnivalManager::loadJumpWndName() {

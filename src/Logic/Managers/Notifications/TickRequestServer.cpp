@@ -2,18 +2,13 @@
 
 #include "Core/Protocols/HttpClient.h"
 #include "Core/Protocols/Messages/PlayerSync.h"
-#include "Engine/Director/Director.h"
-#include "Engine/Director/Scheduler.h"
+#include "Logic/Managers/EngineShortcuts.h"
 
 namespace qelvo {
 
 namespace {
 
 constexpr float shortestInterval = 3;
-
-engine::Scheduler& scheduler() {
-    return engine::Director::instance().scheduler();
-}
 
 } // namespace
 

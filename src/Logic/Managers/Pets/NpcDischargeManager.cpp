@@ -5,12 +5,14 @@
 #include "Core/Npc/NpcModule.h"
 #include "Core/Protocols/Messages/Pets/PetGrowth.h"
 #include "Core/Protocols/Post.h"
+#include "Foundation/Calls.h"
 #include "Foundation/IO/File/PropertiesFile.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Logic/Player/Player.h"
+#include "Foundation/Saturated.h"
+#include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Common/RetText.h"
 
 #include <algorithm>
 #include <limits>
@@ -39,9 +41,8 @@ RowFields<ProductRow> product_fields() {
     return fields;
 }
 
-void show_toast(const char* key) {
-    client().uiSystem.showToast(client().dictionary.forKey(key));
-}
+constexpr RetText dischargeTexts[] = {{0, "DISCHARGE_SUCCESS"}, {1, "DISCHARGE_NOT_EXIST"},
+    {2, "DISCHARGE_FOLLOWING"}, {3, "CANNOT_DISCHARGE"}};
 
 } // namespace
 
@@ -86,8 +87,7 @@ bool NpcDischargeManager::getDisCharge(const std::shared_ptr<Npc>& npc, Discharg
         return true;
 
     int xp = static_cast<int>(static_cast<float>(npc->offersXP()) * discount);
-    const long long coin = product.coin + 1LL * xp * npc->costsCoin();
-    product.coin = static_cast<int>(std::min<long long>(coin, std::numeric_limits<int>::max()));
+    product.coin = saturated(product.coin + 1LL * xp * npc->costsCoin());
     int types = 0;
     for (const ExpPet& pet : expPets) {
         const int count = xp / pet.xp;
@@ -103,23 +103,16 @@ bool NpcDischargeManager::getDisCharge(const std::shared_ptr<Npc>& npc, Discharg
 }
 
 void NpcDischargeManager::discharge(const std::shared_ptr<Npc>& npc, std::function<void(bool)> onDone) {
-    if (!isCanDischarge(npc)) {
-        show_toast("CANNOT_DISCHARGE");
-        return;
-    }
+    if (!isCanDischarge(npc))
+        return toast("CANNOT_DISCHARGE");
     post<ResponseDischargePets>("/npc/discharge", RequestDischargePets().set_npc_id(npc->id),
         LogPlace("NpcDischargeManager"), [onDone = std::move(onDone)](ResponseDischargePets& reply) {
-            static constexpr const char* texts[] = {
-                "DISCHARGE_SUCCESS", "DISCHARGE_NOT_EXIST", "DISCHARGE_FOLLOWING", "CANNOT_DISCHARGE"};
             const int ret = reply.get_ret();
-            if (ret < 0 || ret >= std::ssize(texts))
+            if (!toast_ret(ret, dischargeTexts))
                 return;
-            show_toast(texts[ret]);
-            for (const ResponsePets& pet : ret == 0 ? reply.get_pets() : std::vector<ResponsePets>())
-                client().player.getPets().add(
-                    client().npcModule.createNpc(pet.get_id(), pet.get_type_id(), pet.get_level(), 0), true);
-            if (onDone)
-                onDone(ret == 0);
+            if (ret == 0)
+                gain_pets(reply.get_pets());
+            call_copy(onDone, ret == 0);
         });
 }
 

@@ -1,5 +1,6 @@
 #include "Logic/Managers/Pets/PetChanges.h"
 
+#include "Core/Npc/NpcModule.h"
 #include "Core/Protocols/Messages/PlayerSync.h"
 #include "Core/Protocols/Post.h"
 #include "Logic/Managers/PlayerManager.h"
@@ -11,6 +12,12 @@ namespace qelvo {
 std::shared_ptr<Npc> players_pet(long long id) {
     std::shared_ptr<Npc> pet;
     client().player.getPets().find(pet, id);
+    return pet;
+}
+
+std::shared_ptr<Npc> gain_pet(long long id, int typeId, int level) {
+    std::shared_ptr<Npc> pet = client().npcModule.createNpc(id, typeId, level, 0);
+    client().player.getPets().add(pet, true);
     return pet;
 }
 

@@ -3,6 +3,7 @@
 #include "Core/Npc/EvolveLevel.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
+#include "Logic/Award/AwardPreview.h"
 #include "Logic/Managers/Pets/Lists/NpcGrowth.h"
 #include "Logic/Managers/Pets/MaterialManager.h"
 #include "Logic/Player/Player.h"
@@ -16,12 +17,8 @@ namespace {
 
 constexpr int noType = -1;
 
-std::shared_ptr<Npc> sample_of(int typeId, int level = 1) {
-    return client().npcModule.createNpc(-1, typeId, level, 0);
-}
-
 bool is_material_type(int typeId) {
-    return npc_util::is_material(sample_of(typeId));
+    return npc_util::is_material(display_pet(typeId));
 }
 
 } // namespace
@@ -66,14 +63,14 @@ Sacrifices Sacrifices::forFostering(const std::shared_ptr<Npc>& target, int opti
 
 void Sacrifices::addMaterial(int typeId, int count) {
     const int have = client().materialManager.getMaterialCount(typeId);
-    needs.push_back({sample_of(typeId), have, count});
+    needs.push_back({display_pet(typeId), have, count});
     allFound = allFound && have >= 1;
 }
 
 void Sacrifices::addPets(int typeId, int count, int minLevel, const std::shared_ptr<Npc>& target) {
     std::shared_ptr<Npc> sample;
     if (!findFeed(sample, typeId, minLevel, target)) {
-        sample = sample_of(typeId, std::max(minLevel, 1));
+        sample = display_pet(typeId, std::max(minLevel, 1));
         allFound = false;
     }
 

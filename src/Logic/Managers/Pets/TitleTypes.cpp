@@ -1,6 +1,7 @@
 #include "Logic/Managers/Pets/TitleTypes.h"
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Lookups.h"
 
 namespace qelvo {
 
@@ -31,10 +32,7 @@ bool TitleTypes::init() {
 }
 
 int TitleTypes::getTypeIdByTitle(int titleId, int gender) const {
-    const auto found = types.find({titleId, gender});
-    if (found != types.end())
-        return found->second;
-    return gender == 0 ? 1 : 2;
+    return value_of(types, {titleId, gender}, gender == 0 ? 1 : 2);
 }
 
 } // namespace qelvo

@@ -6,7 +6,9 @@
 #include "Core/Protocols/Post.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Foundation/Values.h"
+#include "Logic/Award/AwardPreview.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
+#include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -207,16 +209,12 @@ void RankManager::applyExchange(const ResponseCreditExchange& reply) {
         if (offer.exchangeId == changed.exchangeId)
             offer = changed;
 
-    const NpcModule& rules = client().npcModule;
     std::vector<PetAndMaterialShow> rewards;
-    for (const ResponseCreditExchangePet& bought : reply.get_pets()) {
-        const auto pet = rules.createNpc(bought.get_id(), bought.get_type_id(), bought.get_level(), 0);
-        client().player.getPets().add(pet, true);
-        rewards.push_back({pet, 1});
-    }
+    for (const ResponseCreditExchangePet& pet : reply.get_pets())
+        rewards.push_back({gain_pet(pet.get_id(), pet.get_type_id(), pet.get_level()), 1});
     // Only to be shown: the player's materials follow their own notification.
     for (const MaterialInfo& material : reply.get_material())
-        rewards.push_back({rules.createNpc(-1, material.get_type_id(), 1, 0), material.get_count()});
+        rewards.push_back({display_pet(material.get_type_id()), material.get_count()});
 
     if (!rewards.empty())
         creditExchangeRewardsEvent(rewards);

@@ -10,6 +10,7 @@
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Notifications/NotificationHandler.h"
+#include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
@@ -250,11 +251,8 @@ void VipManager::requestExchange(const VipExchangeData& goods) {
 void VipManager::onDrawReply(const ResponseRandom& reply) {
     std::vector<PetAndMaterialShow> cards;
     if (reply.get_ret() == ResponseRandom::drawn) {
-        for (const ResponseAwardPet& pet : reply.get_pets()) {
-            cards.push_back(
-                {client().npcModule.createNpc(pet.get_id(), pet.get_type_id(), pet.get_level(), 0), 1});
-            client().player.getPets().add(cards.back().pet, true);
-        }
+        for (const ResponseAwardPet& pet : reply.get_pets())
+            cards.push_back({gain_pet(pet.get_id(), pet.get_type_id(), pet.get_level()), 1});
         for (const MaterialInfo& material : reply.get_material())
             cards.push_back({display_pet(material.get_type_id()), material.get_count()});
     }

@@ -2,6 +2,7 @@
 
 #include "Core/Protocols/Messages/Social/Social.h"
 #include "Core/Protocols/Post.h"
+#include "Foundation/Lookups.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
@@ -110,8 +111,7 @@ void MessageManager::refreshMessageRealityStatus() {
 }
 
 engine::Size MessageManager::getCellSizeMapByIdx(long long messageId) const {
-    const auto found = cellSizes.find(messageId);
-    return found == cellSizes.end() ? engine::Size{} : found->second;
+    return value_of(cellSizes, messageId);
 }
 
 } // namespace qelvo

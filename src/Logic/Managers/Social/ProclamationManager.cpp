@@ -2,6 +2,7 @@
 
 #include "Core/Protocols/Messages/Social/Social.h"
 #include "Foundation/Device/Device.h"
+#include "Foundation/Lookups.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Managers/Tasks/PlotManager.h"
 #include "Logic/Player/Player.h"
@@ -52,8 +53,7 @@ void ProclamationManager::openProclamationWnd() {
 }
 
 int ProclamationManager::getHeightMapByIndex(int row) const {
-    const auto found = heights.find(row);
-    return found == heights.end() ? 0 : found->second;
+    return value_of(heights, row);
 }
 
 } // namespace qelvo

@@ -2,6 +2,7 @@
 
 #include "Foundation/Calls.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Lookups.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Managers/Tasks/TriggerManager.h"
 #include "Logic/Shortcuts.h"
@@ -70,8 +71,7 @@ bool TaskBranchManager::setChoice(int taskId, int stepId, int answer) {
 }
 
 int TaskBranchManager::getChoice(int taskId, int stepId) const {
-    const auto found = choices.find({taskId, stepId});
-    return found == choices.end() ? -1 : found->second;
+    return value_of(choices, {taskId, stepId}, -1);
 }
 
 } // namespace qelvo

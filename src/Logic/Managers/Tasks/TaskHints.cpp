@@ -1,6 +1,7 @@
 // What the TaskManager works out for others to show: the marks on the maps and the rows of the task bag.
 
 #include "Core/Npc/Npc.h"
+#include "Foundation/Lookups.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Managers/Tasks/TriggerManager.h"
 #include "Logic/Mission/MissionManager.h"
@@ -21,11 +22,6 @@ using Row = TaskManager::TaskCellInfo;
 void mark(Hints& hints, int id, HintState state) {
     HintState& kept = hints.try_emplace(id, state).first->second;
     kept = std::min(kept, state);
-}
-
-HintState mark_of(const Hints& hints, int id) {
-    const auto found = hints.find(id);
-    return found == hints.end() ? HintState::none : found->second;
 }
 
 HintState offer_mark(const VisibleTask& task, int level) {
@@ -70,15 +66,15 @@ void TaskManager::refreshHintsAndRows() {
 // Marks
 
 HintState TaskManager::getChapterHintState(int chapterId) const {
-    return mark_of(chapterHints, chapterId);
+    return value_of(chapterHints, chapterId, HintState::none);
 }
 
 HintState TaskManager::getMissionHintState(int missionId) const {
-    return mark_of(missionHints, missionId);
+    return value_of(missionHints, missionId, HintState::none);
 }
 
 HintState TaskManager::getIslandHintState(int islandId) const {
-    return mark_of(islandHints, islandId);
+    return value_of(islandHints, islandId, HintState::none);
 }
 
 void TaskManager::updateChapterHints() {

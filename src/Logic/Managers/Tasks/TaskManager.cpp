@@ -3,6 +3,8 @@
 #include "Core/Npc/EvolveLevel.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcType.h"
+#include "Foundation/Lookups.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Managers/Pets/Lists/NpcKinds.h"
 #include "Logic/Managers/Tasks/TaskBranchManager.h"
@@ -50,8 +52,7 @@ bool meets(const Npc& pet, const PetLimits& limit) {
            fits(limit.star_level, type.star_level) &&
            fits(limit.evolve_level, pet.getEvolveLevel().evolve_level) &&
            (limit.kind.empty() || limit.kind == type.kind) &&
-           (limit.pet_type.empty() ||
-               std::count(limit.pet_type.begin(), limit.pet_type.end(), type.pet_type) > 0);
+           (limit.pet_type.empty() || contains(limit.pet_type, type.pet_type));
 }
 
 } // namespace
@@ -132,8 +133,7 @@ TaskManager::Tasks TaskManager::getAcceptedTasks() const {
 }
 
 std::shared_ptr<VisibleTask> TaskManager::getVisibleTask(int taskId) const {
-    const auto found = tasks.find(taskId);
-    return found == tasks.end() ? nullptr : found->second;
+    return value_of(tasks, taskId);
 }
 
 const std::string& TaskManager::getTaskName(int taskId) const {

@@ -5,6 +5,8 @@
 #include "Core/Protocols/Messages/Tasks/Tasks.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/Calls.h"
+#include "Foundation/Values.h"
+#include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Managers/Tasks/TriggerManager.h"
@@ -131,8 +133,7 @@ void TaskManager::pushTaskStep(int taskId, int stepId, std::vector<long long> pe
             toast_ret(reply.get_ret(), stepTexts);
             return;
         } else if (!petIds.empty()) {
-            for (const long long pet : petIds)
-                client().player.getPets().remove(pet);
+            remove_pets(petIds);
             toast("TASK_HAND_IN_SUCCESS");
         }
         taskListChanged();
@@ -169,8 +170,7 @@ bool TaskManager::visitMission(int missionId) {
             const bool seeks = step.type == TaskProgress::seekPerson;
             if (step.isDone() || !(seeks || step.type == TaskProgress::visitMission))
                 continue;
-            const std::vector<int> missions = missionsOf(task->getId(), step);
-            if (std::count(missions.begin(), missions.end(), missionId) == 0)
+            if (!contains(missionsOf(task->getId(), step), missionId))
                 continue;
 
             sendVisit(task->getId(), step.id, missionId, seeks);

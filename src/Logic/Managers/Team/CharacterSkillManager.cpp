@@ -3,6 +3,7 @@
 #include "Core/Protocols/Post.h"
 #include "Core/Scripts/ScriptCalculator.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -190,7 +191,7 @@ bool CharacterSkillManager::isLearned(int skillId) const {
 }
 
 bool CharacterSkillManager::isPutOn(int skillId) const {
-    return std::ranges::count(equipSkills, skillId) > 0;
+    return contains(equipSkills, skillId);
 }
 
 int CharacterSkillManager::getFightPoint() const {

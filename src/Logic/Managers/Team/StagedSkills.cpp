@@ -1,6 +1,7 @@
 #include "Logic/Managers/Team/StagedSkills.h"
 
 #include "Foundation/Calls.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/Shortcuts.h"
 
@@ -86,7 +87,7 @@ bool StagedSkills::upgradeSkill(int skillId, int step, const Means& means) {
 
     for (const SkillInfo& raised : trial.levels) {
         set_level(staged, raised.skillId, raised.level);
-        if (std::ranges::count(changedIds, raised.skillId) == 0)
+        if (!contains(changedIds, raised.skillId))
             changedIds.push_back(raised.skillId);
     }
     return true;
@@ -108,7 +109,7 @@ bool StagedSkills::tryLearnSkill(const CharacterSkill& skill, int step, Trial& t
             return false;
         }
         // The table may lead round in a circle.
-        if (std::ranges::count(trial.path, needed->getId()) > 0)
+        if (contains(trial.path, needed->getId()))
             continue;
         const int missing = type.rely_skills_level[k] - getLevel(needed->getId(), trial);
         if (missing > 0 && !tryLearnSkill(*needed, missing, trial))

@@ -2,8 +2,8 @@
 
 #include "Core/Protocols/Messages/Missions/MissionEntry.h"
 #include "Core/Protocols/Post.h"
-#include "Foundation/Random.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/DesignationSystem/TitleNews.h"
 #include "Logic/Fight/ServerFight.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Managers/Tasks/TriggerManager.h"
@@ -15,10 +15,6 @@
 #include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
-
-namespace {
-constexpr int firstMap = 1, lastMap = 10;
-}
 
 EndlessMission& MissionManager::getEndlessMissionInfo() {
     return impl->endless;
@@ -66,7 +62,7 @@ void MissionManager::Impl::selectEnemyType() {
 }
 
 bool MissionManager::Impl::requestEnterEndlessMission() {
-    holdTitleNews(true);
+    hold_title_news();
     post<ResponseEnterEndlessMission>("/mission/request_enter_endless_mission",
         RequestEnterEndlessMission()
             .set_enemy_type(endless.getEnemyType())
@@ -79,10 +75,10 @@ bool MissionManager::Impl::requestEnterEndlessMission() {
 void MissionManager::Impl::processEndlessReply(const ResponseEnterEndlessMission& reply) {
     const int ret = reply.get_mission().get_ret();
     if (!processEnterMissionRetCode(ret))
-        return holdTitleNews(false);
+        return release_title_news();
 
     if (MissionRet{ret} == MissionRet::swept) {
-        holdTitleNews(false);
+        release_title_news();
         return processSlaughtEndlessMission(reply);
     }
 
@@ -115,7 +111,7 @@ void MissionManager::Impl::processEnterEndlessMission(const ResponseEnterEndless
 
 void MissionManager::Impl::fightEndlessMission(const ResponseFightBody& body) {
     const int missionId = endless.getMissionID();
-    int mapId = RandomNumberGenerator().between(firstMap, lastMap);
+    int mapId = random_fight_map();
     client().taskManager.getMapId(missionId, mapId);
 
     ServerFight fight;

@@ -4,7 +4,7 @@
 #include "Core/Protocols/Messages/Missions/MissionEntry.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/Strings.h"
-#include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/DesignationSystem/TitleNews.h"
 #include "Logic/Fight/ServerFight.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
@@ -39,7 +39,7 @@ constexpr std::pair<MissionRet, const char*> refusals[] = {
 
 /// Who wanted to fight again is still in the fight scene, and needs a way out of it.
 void tell_refusal(const std::string& message) {
-    if (client().sceneManager.getRunningSceneName() != "fight")
+    if (!is_in_fight_scene())
         return toast_text(message);
 
     inform(message, [] { client().getWorldBroadcast()->onBattleResultClosed(); });
@@ -65,11 +65,11 @@ std::optional<std::string> task_refusal(const std::vector<int>& taskIds) {
 } // namespace
 
 void MissionManager::enterMission(int chapterId, int sectionId, bool useDiamond) {
-    Impl::holdTitleNews(true);
+    hold_title_news();
 
     const auto request = [this, chapterId, sectionId, useDiamond] {
         if (!impl->requestEnterMission(chapterId, sectionId, useDiamond))
-            Impl::holdTitleNews(false);
+            release_title_news();
     };
     bool handled = false;
     client().getWorldBroadcast()->onMissionEntering(chapterId, sectionId, handled, request);
@@ -121,7 +121,7 @@ bool MissionManager::Impl::requestEnterMission(int missionId, bool useDiamond) {
 void MissionManager::Impl::processEnterMission(const ResponseEnterMission& reply) {
     const ResponseMissionData mission = reply.get_mission();
     if (!processEnterMissionRetCode(mission.get_ret()))
-        return holdTitleNews(false);
+        return release_title_news();
 
     reward = reply.get_reward();
     fightMission(mission.get_mission_id(), reply.get_fight());
@@ -142,14 +142,9 @@ bool MissionManager::Impl::hasTooManyPets() {
     return client().player.getPets().size() > NpcSetting::getSingleton().max_pet_num;
 }
 
-void MissionManager::Impl::holdTitleNews(bool hold) {
-    client().designationManager.setDesigTipTimeType(
-        hold ? DesigTipTimeType::afterFight : DesigTipTimeType::atOnce);
-}
-
 void MissionManager::Impl::releaseTitleNewsUnless(bool answered) {
     if (!answered)
-        holdTitleNews(false);
+        release_title_news();
 }
 
 } // namespace qelvo

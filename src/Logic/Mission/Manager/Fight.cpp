@@ -4,14 +4,17 @@
 #include "Core/Npc/NpcModule.h"
 #include "Core/Protocols/Messages/Missions/MissionEntry.h"
 #include "Core/Protocols/Post.h"
+#include "Logic/DesignationSystem/TitleNews.h"
 #include "Logic/Fight/FightController.h"
 #include "Logic/Fight/ServerFight.h"
+#include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Managers/Tasks/TriggerManager.h"
 #include "Logic/Mission/Manager/MissionManagerImpl.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Fights/Result/UIBattleResult.h"
 #include "Logic/WorldBroadcast.h"
 
 #include <utility>
@@ -19,8 +22,6 @@
 namespace qelvo {
 
 namespace {
-
-constexpr long long resultOfMission = 1; // the kind of "battle_result"
 
 /// Lets the story speak before or after the present stage.
 void offer_to_story(int missionId, bool afterStage, const std::function<void()>& goOn) {
@@ -57,7 +58,7 @@ void MissionManager::Impl::fightMission(int missionId, const ResponseFightBody& 
 }
 
 void MissionManager::Impl::abandonFight() {
-    holdTitleNews(false);
+    release_title_news();
     client().getPlayerManager()->markBadData();
 }
 
@@ -70,7 +71,7 @@ void MissionManager::Impl::enterFight(ServerFight& fight, int missionId) {
 }
 
 void MissionManager::Impl::registerBackToCurSceneEvent(ServerFight& fight) {
-    fight.onReturn([] { client().getWorldBroadcast()->onReturnFromFight(); });
+    fight.reopenChapterOnReturn();
 }
 
 void MissionManager::Impl::initFightEvent(ServerFight& fight, int missionId) {
@@ -170,7 +171,7 @@ void MissionManager::Impl::processMissionReward(const ResponseMissionReward& won
         section->completeNum = checkedCount(won.get_complete());
 
     for (const auto& pets : {won.get_pets(), won.get_star_pets(), won.get_vip_pets(), won.get_buff_pets()})
-        addRewardPets(pets);
+        gain_pets(pets);
 
     // The window counts up from the character as it was, so it opens first.
     WorldBroadcast& broadcast = *client().getWorldBroadcast();
@@ -190,13 +191,7 @@ void MissionManager::Impl::processMissionReward(const ResponseMissionReward& won
 
 void MissionManager::Impl::openAwardResultUI(int chapterId, int sectionId, MissionType type) {
     client().uiSystem.openWnd(
-        "battle_result", {resultOfMission, chapterId, sectionId, static_cast<int>(type)});
-}
-
-void MissionManager::Impl::addRewardPets(const std::vector<ResponseMissionRewardPet>& pets) {
-    for (const ResponseMissionRewardPet& pet : pets)
-        client().player.getPets().add(
-            client().npcModule.createNpc(pet.get_id(), pet.get_type_id(), pet.get_level(), 0), true);
+        "battle_result", {UIBattleResult::mission, chapterId, sectionId, static_cast<int>(type)});
 }
 
 void MissionManager::Impl::upgradeCharacter(const ResponseMissionReward& won) {

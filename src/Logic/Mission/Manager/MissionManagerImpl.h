@@ -60,9 +60,7 @@ struct MissionManager::Impl {
     void processEnterMission(const ResponseEnterMission& reply);
     /// Tells the player of a failure, and then answers false.
     static bool processEnterMissionRetCode(int ret);
-    /// News of titles wait from the request for a fight until its result is shown, or until it is clear that
-    /// there will be no fight.
-    static void holdTitleNews(bool hold);
+    /// For the end of a request for a fight.
     static void releaseTitleNewsUnless(bool answered);
     static bool hasTooManyPets();
 
@@ -79,8 +77,7 @@ struct MissionManager::Impl {
     static void registerBackToCurSceneEvent(ServerFight& fight);
     void removeAllRegistedEvent() { fightListeners.clear(); }
     static void submitSoulCollected();
-    /// Steps that fights and sweeps share.
-    static void addRewardPets(const std::vector<ResponseMissionRewardPet>& pets);
+    /// For fights and sweeps alike.
     static void upgradeCharacter(const ResponseMissionReward& won);
 
     // Endless.cpp

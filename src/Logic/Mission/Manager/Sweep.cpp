@@ -3,6 +3,7 @@
 #include "Core/Protocols/Messages/Missions/MissionEntry.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/Values.h"
+#include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Mission/Manager/MissionManagerImpl.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
@@ -43,7 +44,7 @@ bool MissionManager::Impl::checkSweepRet(int ret) {
 }
 
 void MissionManager::Impl::processSweepMissionReward(const ResponseMissionReward& won) {
-    addRewardPets(won.get_pets());
+    gain_pets(won.get_pets());
     upgradeCharacter(won);
     owner.sweepRewardEvent();
 }

@@ -10,8 +10,8 @@
 #include "Foundation/Calls.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Tasks/UITaskHintIcon.h"
-#include "Logic/UI/UISystem.h"
 
 namespace qelvo {
 
@@ -29,7 +29,7 @@ bool MissionIslandArea::init() {
     shape = engine::create<engine::Sprite>();
     addChild(shape);
 
-    badge = dynamic_cast<UITaskHintIcon*>(client().uiSystem.createFromLayoutCache("task_hint_icon"));
+    badge = load_control<UITaskHintIcon>("task_hint_icon");
     addChild(badge);
     setState(HintState::none);
     return true;

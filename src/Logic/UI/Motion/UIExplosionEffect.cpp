@@ -6,6 +6,7 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Drawing/SpriteBatch.h"
 #include "Foundation/Calls.h"
+#include "Foundation/Lookups.h"
 #include "Foundation/Random.h"
 #include "Logic/Shortcuts.h"
 
@@ -69,8 +70,7 @@ void UIExplosionEffect::addEffectInfo(const ExplosionInfo& info) {
 }
 
 ExplosionInfo UIExplosionEffect::getEffectInfo(int id) const {
-    const auto found = infos.find(id);
-    return found == infos.end() ? ExplosionInfo{} : found->second;
+    return value_of(infos, id);
 }
 
 void UIExplosionEffect::setTarget(int id, engine::Point target) {

@@ -9,6 +9,7 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
 #include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Fights/Result/UIBattleResult.h"
 
 #include <algorithm>
 
@@ -18,7 +19,6 @@ namespace {
 
 constexpr int defaultMap = 1;
 constexpr int secondsBeforeResult = 2;
-constexpr int bossResult = 5; // a kind of the window "battle_result"
 
 constexpr int outOfHours = 4;
 constexpr RetText challengeTexts[] = {{1, "WORLD_BOSS_DATA_TIME_OUT"}, {2, "WORLD_BOSS_PET_MISS"},
@@ -32,18 +32,14 @@ void parsePetAndMaterialAward(RewardLines& lines, const ResponseRequireReward& g
     lines.materials(granted.get_material());
 }
 
-void addResourceAward(RewardLines& lines, AwardKind kind, int amount, const char* textKey) {
-    lines.add({kind, amount}, text(textKey, amount));
+void addResourceAward(RewardLines& lines, const ResponseRewardDesigExp& gain) {
+    lines.titleExp(gain.get_series_id(), gain.get_exp());
 }
 
 void parseResourceAward(RewardLines& lines, const ResponseRequireReward& granted) {
     lines.amount(AwardKind::bossRound, granted.get_round(), "BOSS_ROUND_AWARD");
-    for (const ResponseRewardDesigExp& exp : granted.get_desig_exp()) {
-        if (exp.get_series_id() == 1)
-            addResourceAward(lines, AwardKind::desigExpPve, exp.get_exp(), "BOSS_DESIGN_EXP_PVE");
-        else if (exp.get_series_id() == 2)
-            addResourceAward(lines, AwardKind::desigExpPvp, exp.get_exp(), "BOSS_DESIGN_EXP_PVP");
-    }
+    for (const ResponseRewardDesigExp& gain : granted.get_desig_exp())
+        addResourceAward(lines, gain);
     lines.amount(AwardKind::diamond, granted.get_diamond(), "TASK_GET_DIAMOND");
     lines.amount(AwardKind::sp, granted.get_sp(), "TASK_GET_SP");
     lines.amount(AwardKind::credit, granted.get_credit(), "TASK_GET_CREDIT");
@@ -121,7 +117,7 @@ void WorldBossManager::initFightEvent(ServerFight& fight, const ResponseReward& 
 /// Takes the reward of this very fight: the stored one may have parts that were given out before.
 void WorldBossManager::onFightFinished(const ResponseReward& reward) const {
     client().getFightManager()->getFightController()->reset();
-    client().uiSystem.openWnd("battle_result", {bossResult});
+    client().uiSystem.openWnd("battle_result", {UIBattleResult::worldBoss});
 
     if (reward.___exist("current_level") && reward.___exist("current_xp"))
         client().player.getCharacter().npc->upgrade(reward.get_current_level(), reward.get_current_xp());

@@ -4,6 +4,7 @@
 #include "Core/Npc/NpcType.h"
 #include "Core/Protocols/Messages/Arena/WorldBoss.h"
 #include "Core/Protocols/Post.h"
+#include "Foundation/Saturated.h"
 #include "Foundation/TextFormat.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
@@ -126,8 +127,7 @@ std::vector<StarReward> WorldBossManager::getStarReward(int index) const {
 }
 
 int WorldBossManager::getConquerorTimesLeft() const {
-    return static_cast<int>(
-        static_cast<long long>(seting.total_conqueror_num) - easyChangeData.curConquerorNum);
+    return saturated(0LL + seting.total_conqueror_num - easyChangeData.curConquerorNum);
 }
 
 int WorldBossManager::getHelperTimesLeft(long long playerId) const {
@@ -135,7 +135,7 @@ int WorldBossManager::getHelperTimesLeft(long long playerId) const {
     for (const HelpPlayerInfo& helper : helpPlayer.players)
         if (helper.playerId == playerId)
             left -= helper.curPlayerNum;
-    return static_cast<int>(left);
+    return saturated(left);
 }
 
 int WorldBossManager::getNextFightPrice() const {

@@ -1,4 +1,5 @@
 // The five notifications of the world boss, and how the WorldBossManager stores them.
+#include "Core/Map/LocationCoordinate.h"
 #include "Core/Protocols/Messages/Arena/WorldBoss.h"
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
@@ -7,8 +8,6 @@
 namespace qelvo {
 
 namespace {
-
-constexpr int million = 1'000'000;
 
 template<class Message> struct BossProcessor : NotificationOf<Message> {
     BossProcessor(const char* key, WorldBossManager& manager)
@@ -94,8 +93,9 @@ void WorldBossManager::setBossInfoList(const ResponseWorldBossSeting& news) {
     seting.reset();
     seting.data_version = news.get_data_version();
     // The fractions are meant to go: the star diagram knows whole degrees only.
-    seting.longitude = news.get_longitude() / million;
-    seting.latitude = news.get_latitude() / million;
+    const auto place = LocationCoordinate::fromMillionths(news.get_latitude(), news.get_longitude());
+    seting.longitude = static_cast<int>(place.longitude);
+    seting.latitude = static_cast<int>(place.latitude);
     seting.start_time = news.get_start_time();
     seting.end_time = news.get_end_time();
     seting.icon_show_level = news.get_icon_show_level();

@@ -1,6 +1,8 @@
 // The team with which the player faces the world boss.
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
+#include "Foundation/Saturated.h"
+#include "Logic/Award/AwardPreview.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Player/Player.h"
@@ -50,13 +52,13 @@ int WorldBossManager::getRentnumber() const {
     long long rent = 0;
     for (const FightTeam& member : fightTeam)
         rent += member.spend;
-    return static_cast<int>(rent);
+    return saturated(rent);
 }
 
 int WorldBossManager::getFightPoint() const {
     int pets = 0;
     for (const FightTeam& member : fightTeam)
-        pets += client().npcModule.createNpc(-1, member.typeId, member.level, 0)->getFightPoint();
+        pets += display_pet(member.typeId, member.level)->getFightPoint();
 
     const int title =
         client().designationManager.getEquipedDesigFightPoint(static_cast<int>(fightTeam.size()), pets);

@@ -6,6 +6,7 @@
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcSetting.h"
 #include "Foundation/Values.h"
+#include "Logic/Award/AwardPreview.h"
 #include "Logic/Managers/Pets/MaterialManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -28,7 +29,7 @@ bool has(const GameNumber& money, int price) {
 bool has_sacrifices(int typeId, int count, int minLevel, const std::shared_ptr<Npc>& npc) {
     if (count < 1)
         return true;
-    if (is_material(client().npcModule.createNpc(-1, typeId, 1, 0)))
+    if (is_material(display_pet(typeId)))
         return client().materialManager.getMaterialCount(typeId) >= count;
     // Lists ask this for each of their pets, so the search ends as soon as there are enough.
     std::shared_ptr<Npc> last;
@@ -61,7 +62,7 @@ template<class Wanted> int count_unchecked(Wanted wanted, bool (Npc::*isChecked)
 bool can_be_sacrificed(
     const std::shared_ptr<Npc>& pet, int typeId, int minLevel, const std::shared_ptr<Npc>& npc) {
     return pet->getType().type_id == typeId && pet->getLevel() >= minLevel && !(npc && pet->id == npc->id) &&
-           !is_following(pet) && std::ranges::count(player().getDefendingPets(), pet->id) == 0;
+           !is_following(pet) && !contains(player().getDefendingPets(), pet->id);
 }
 
 void findSacrificeList(

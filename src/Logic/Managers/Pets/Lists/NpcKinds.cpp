@@ -2,6 +2,7 @@
 
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Pets/NpcDischargeManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -63,8 +64,7 @@ bool is_can_discharge(const std::shared_ptr<Npc>& npc) {
 }
 
 bool is_following(const std::shared_ptr<Npc>& npc) {
-    const auto& team = client().player.getFollowingPetIds();
-    return npc && std::ranges::count(team, npc->id) > 0;
+    return npc && contains(client().player.getFollowingPetIds(), npc->id);
 }
 
 int get_follow_position(const std::shared_ptr<Npc>& npc) {

@@ -2,6 +2,7 @@
 
 #include "Core/Npc/EvolveLevel.h"
 #include "Core/Npc/Npc.h"
+#include "Foundation/Lookups.h"
 
 #include <tuple>
 #include <unordered_map>
@@ -32,10 +33,7 @@ public:
                 places.emplace(list[i]->id, i);
     }
 
-    long long of(const Npc& npc) const {
-        const auto found = places.find(npc.id);
-        return found == places.end() ? not_listed : found->second;
-    }
+    long long of(const Npc& npc) const { return value_of(places, npc.id, not_listed); }
 
 private:
     std::unordered_map<long long, long long> places;

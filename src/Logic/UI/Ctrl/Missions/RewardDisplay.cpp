@@ -3,6 +3,7 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Protocols/Messages/Missions/MissionReward.h"
 #include "Engine/Drawing/LabelTTF.h"
+#include "Foundation/Saturated.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Amounts.h"
@@ -21,7 +22,7 @@ LevelChange LevelChange::by(const ResponseMissionReward& reward) {
 
 int sum_of(std::initializer_list<int> shares) {
     const long long sum = std::accumulate(shares.begin(), shares.end(), 0LL);
-    return static_cast<int>(std::clamp<long long>(sum, INT_MIN, INT_MAX));
+    return saturated(sum);
 }
 
 void build_exp_bar(

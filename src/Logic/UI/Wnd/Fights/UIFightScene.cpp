@@ -4,7 +4,9 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Drawing/ParticleSystem.h"
+#include "Logic/DesignationSystem/TitleNews.h"
 #include "Logic/Fight/FightManager.h"
+#include "Logic/Fight/ServerFight.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
@@ -14,7 +16,6 @@
 #include "Logic/UI/Ctrl/Social/UIPlayerPortrait.h"
 #include "Logic/UI/Ctrl/Texts/UILabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
-#include "Logic/UI/Wnd/Fights/TitleNews.h"
 #include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
@@ -83,7 +84,7 @@ void UIFightScene::registerEvent() {
     registerListenEvent(fight().skillShowEndEvent, [this, withSouls] { showControls(true, withSouls); });
 
     registerListenEvent(fight().speedLabelEvent, [this](const std::string& speed) {
-        if (client().sceneManager.getRunningSceneName() == "fight")
+        if (is_in_fight_scene())
             lblSpeed->setString(speed);
     });
     registerListenEvent(client().getWorldBroadcast()->onSoulTouched,

@@ -6,6 +6,8 @@
 #include "Core/Protocols/Post.h"
 #include "Logic/DesignationSystem/DesigTips.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/DesignationSystem/TitleNews.h"
+#include "Logic/DesignationSystem/WornTitle.h"
 #include "Logic/Managers/Arena/ArenaManager.h"
 #include "Logic/Managers/Arena/ArenaSeats.h"
 #include "Logic/Player/Player.h"
@@ -81,12 +83,8 @@ void UITeamDetail::showPlayer(const ResponseArenaNodeDetail& reply) {
         teamCtrl->setDirection(true);
     }
 
-    if (reply.___exist("put_on_desig")) {
-        const ResponseArenaNearbyPutOnDesig title = reply.get_put_on_desig();
-        teamCtrl->setDeignationInfo({.id = title.get_id(),
-            .seriesLevel = title.get_level(),
-            .specialIds = title.get_unlock_special_effects()});
-    }
+    if (reply.___exist("put_on_desig"))
+        teamCtrl->setDeignationInfo(worn_title(reply.get_put_on_desig()));
 }
 
 void UITeamDetail::showPetTeam(int teamId) {
@@ -124,7 +122,7 @@ void UITeamDetail::onClickBtnOK() const {
 
 void UITeamDetail::challenge(Seat seat) {
     const auto start = [seat] {
-        client().designationManager.setDesigTipTimeType(DesigTipTimeType::afterFight);
+        hold_title_news();
         client().arenaManager.challenge(seat.arenaId, seat.nodeId, seat.playerId);
     };
     client().designationManager.toFightByDesig(DesigFightType::arena, start, -1);

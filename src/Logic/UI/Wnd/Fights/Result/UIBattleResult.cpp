@@ -3,6 +3,7 @@
 #include "Core/Protocols/Messages/Arena/WorldBossRewards.h"
 #include "Engine/Actions/Actions.h"
 #include "Foundation/Values.h"
+#include "Logic/DesignationSystem/TitleNews.h"
 #include "Logic/Fight/FightController.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
@@ -23,7 +24,6 @@
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIDiamondButton.h"
-#include "Logic/UI/Wnd/Fights/TitleNews.h"
 #include "Logic/WorldBroadcast.h"
 
 namespace qelvo {

@@ -7,6 +7,7 @@
 #include "Foundation/Random.h"
 #include "Foundation/Values.h"
 #include "Logic/Award/AwardPreview.h"
+#include "Logic/DesignationSystem/TitleNews.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Managers/Ranks/ReputationManager.h"
 #include "Logic/Managers/RoleUpgradeManager.h"
@@ -21,7 +22,6 @@
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Wnd/Fights/Result/UIBattleResult.h"
-#include "Logic/UI/Wnd/Fights/TitleNews.h"
 
 namespace qelvo {
 

@@ -1,9 +1,13 @@
-#include "Logic/UI/Wnd/Fights/TitleNews.h"
+#include "Logic/DesignationSystem/TitleNews.h"
 
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Shortcuts.h"
 
 namespace qelvo {
+
+void hold_title_news() {
+    client().designationManager.setDesigTipTimeType(DesigTipTimeType::afterFight);
+}
 
 void release_title_news(bool show) {
     DesignationManager& titles = client().designationManager;
