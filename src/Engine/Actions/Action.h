@@ -77,7 +77,6 @@ public:
     }
 
     float getDuration() const override { return duration_; }
-    float getElapsed() const { return static_cast<float>(elapsed_); }
 
     void startWithTarget(Node* target) override {
         Action::startWithTarget(target);

@@ -52,11 +52,6 @@ struct Rect {
         const float right = std::min(maxX(), o.maxX()), top = std::min(maxY(), o.maxY());
         return {left, bottom, std::max(0.f, right - left), std::max(0.f, top - bottom)};
     }
-    /// The smallest rectangle around both.
-    Rect united(const Rect& o) const {
-        const float left = std::min(x, o.x), bottom = std::min(y, o.y);
-        return {left, bottom, std::max(maxX(), o.maxX()) - left, std::max(maxY(), o.maxY()) - bottom};
-    }
 };
 
 struct Color3 {

@@ -27,7 +27,6 @@ public:
     Direction getDirection() const { return direction_; }
     /// Both are on at first.
     void setClipsToBounds(bool clips) { clipsToBounds_ = clips; }
-    bool isClippingToBounds() const { return clipsToBounds_; }
     /// Whether a finger can pull the container beyond its bounds, from where it then comes back.
     void setBounces(bool bounces) { bounces_ = bounces; }
     bool isBouncing() const { return bounces_; }

@@ -57,11 +57,9 @@ public:
     void setDataSource(TableDataSource* source) { source_ = source; }
     TableDataSource* getDataSource() const { return source_; }
     void setDelegate(TableDelegate* delegate) { delegate_ = delegate; }
-    TableDelegate* getDelegate() const { return delegate_; }
 
     /// Bottom-up at first. Counts from the next reload.
     void setVerticalFillOrder(FillOrder order) { order_ = order; }
-    FillOrder getVerticalFillOrder() const { return order_; }
 
     /// Asks the data source for everything again and shows the first cell.
     void reloadData();

@@ -32,15 +32,12 @@ public:
     void setDimensions(Size size) override;
     Size getDimensions() const override { return dimensions_; }
     void setHorizontalAlignment(HorizontalAlignment alignment);
-    HorizontalAlignment getHorizontalAlignment() const { return horizontal_; }
     void setVerticalAlignment(VerticalAlignment alignment);
-    VerticalAlignment getVerticalAlignment() const { return vertical_; }
 
     /// The colour of the letters, which the node's colour tints.
     void setFontFillColor(Color3 color);
     /// A sharp, black copy of the text beneath it.
     void enableShadow(Point offset, float opacity = 1);
-    void disableShadow() { enableShadow({}, 0); }
 
     void draw() override;
     void updateDisplayedColor(Color3 parentColor) override;

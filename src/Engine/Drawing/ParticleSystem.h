@@ -52,7 +52,6 @@ public:
     const Settings& settings() const { return settings_; }
     void setTexture(Texture* texture) { texture_ = texture; }
     Texture* getTexture() const { return texture_.get(); }
-    PositionType getPositionType() const { return positionType_; }
     void setPositionType(PositionType type) { positionType_ = type; }
 
     /// Emits no more; living particles go on to their end.

@@ -20,7 +20,6 @@ public:
     virtual void setOpacity(uint8_t opacity);
 
     /// Both are off unless a class or its user switches them on.
-    bool isCascadeColorEnabled() const { return cascadeColor_; }
     virtual void setCascadeColorEnabled(bool enabled);
     bool isCascadeOpacityEnabled() const { return cascadeOpacity_; }
     virtual void setCascadeOpacityEnabled(bool enabled);

@@ -17,7 +17,6 @@ public:
     bool init() override;
 
     /// Off at first. While on stage a change of any of these registers again. Children keep theirs.
-    bool isTouchEnabled() const { return touchEnabled_; }
     void setTouchEnabled(bool enabled);
     TouchMode getTouchMode() const { return touchMode_; }
     void setTouchMode(TouchMode mode);
@@ -29,7 +28,6 @@ public:
     /// Registers with its own priority, swallowing, in one-by-one mode; does nothing in the other.
     virtual void registerWithTouchDispatcher();
 
-    bool isAccelerometerEnabled() const { return accelerometerEnabled_; }
     void setAccelerometerEnabled(bool enabled);
     void setAccelerometerInterval(double seconds);
     virtual void didAccelerate(const Acceleration&) {}

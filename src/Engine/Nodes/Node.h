@@ -125,9 +125,6 @@ public:
     void setCameraEye(CameraEye eye);
     CameraEye getCameraEye() const;
 
-    /// A number that the node's user keeps with it.
-    intptr_t getUserValue() const { return userValue_; }
-    void setUserValue(intptr_t value) { userValue_ = value; }
 
     const Affine& nodeToParentTransform() const;
     Affine nodeToWorldTransform() const;
@@ -239,7 +236,6 @@ private:
     int zOrder_ = 0;
     int tag_ = noTag;
     unsigned arrival_ = 0; // smaller ones were added earlier
-    intptr_t userValue_ = 0;
 };
 
 } // namespace qelvo::engine

@@ -40,7 +40,6 @@ public:
     void endFrame();
     /// Of the last frame.
     unsigned getDrawCalls() const { return lastDrawCalls_; }
-    void addDrawCall() { ++drawCalls_; }
     /// GL calls are left out while off, so that a benchmark sees the layer's own share.
     void setGLEnabled(bool enabled) { glEnabled_ = enabled; }
     /// While off, only what is drawn into pictures reaches GL.

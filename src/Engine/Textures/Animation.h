@@ -17,9 +17,7 @@ public:
 
     const std::vector<Ref<SpriteFrame>>& getFrames() const { return frames_; }
     float getDelayPerFrame() const { return delayPerFrame_; }
-    void setDelayPerFrame(float seconds) { delayPerFrame_ = seconds; }
     unsigned getLoops() const { return loops_; }
-    void setLoops(unsigned loops) { loops_ = loops; }
     /// Of one pass.
     float getDuration() const { return delayPerFrame_ * static_cast<float>(frames_.size()); }
 

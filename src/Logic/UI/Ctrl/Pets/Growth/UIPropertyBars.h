@@ -13,7 +13,6 @@ public:
 
     /// An unknown mode leaves icon and name as they are.
     void setMode(ShowPropertyMode newMode);
-    ShowPropertyMode getMode() const { return mode; }
     void setNumber(const char* words);
     void setAdd(const char* words);
 
