@@ -34,14 +34,14 @@ constexpr int runs = 7;
 
 constexpr char dictionary[] = "client/settings/dictionary.txt";
 
-/// How many rows a table has grown to, where that isn't `other_rows`.
+/// How many rows a table has grown to, where that isn't `otherRows`.
 const std::map<std::string, int> grown_rows = {{"dictionary", 20'000}, {"npc", 2'000}, {"npc_figure", 2'000},
     {"skills", 3'000}, {"active_skill_represents", 3'000}, {"animations", 10'000}, {"effects", 3'000},
     {"image_path", 3'000}, {"mission", 2'000}, {"phase", 5'000}, {"team", 5'000}, {"star", 6'000},
     {"reward", 3'000}, {"task", 5'000}, {"task_reward", 5'000}, {"accept_condition", 5'000},
     {"accomplish_condition", 5'000}, {"dialog", 10'000}, {"trigger_out", 2'000}, {"incident", 1'000},
     {"incident_step", 3'000}, {"designation", 500}, {"designation_condition", 1'000}};
-constexpr int other_rows = 200;
+constexpr int otherRows = 200;
 
 /// Keys of the string table have no digits.
 std::string letters(int number) {
@@ -85,7 +85,7 @@ void write_tables(const TempDir& content) {
         const auto rows = grown_rows.find(file.path().stem());
         std::ifstream sample(file.path());
         content.write(file.path().lexically_relative(samples).string(),
-            grown(sample, rows == grown_rows.end() ? other_rows : rows->second));
+            grown(sample, rows == grown_rows.end() ? otherRows : rows->second));
     }
 }
 

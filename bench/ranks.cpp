@@ -12,14 +12,14 @@ using namespace qelvo;
 
 namespace {
 
-constexpr int designation_count = 500;
+constexpr int designationCount = 500;
 
 /// The game's other tables, and titles of which every second is gained.
 void load_many_designations() {
     std::string rows =
         "id\tseries_id\tname\ttype\tgrade\tsort_level\tusage_scenario_id\tacquire_condition_ids\t"
         "special_effect_ids\tbase_fight_func\n";
-    for (int id = 1; id <= designation_count; ++id) {
+    for (int id = 1; id <= designationCount; ++id) {
         rows += text_format(
             "%d\t1\tKeeper of the Lighthouse %d\t%d\t%d\t%d\t1\t101,401\t1,2,6\tdesignation_fight_rare\n", id,
             id, id % 5, id % 3, id * 37 % 101);
@@ -44,7 +44,7 @@ void load_many_designations() {
 DesignationManager& prepared_manager() {
     static Game game;
     load_many_designations();
-    client().designationManager.setEquipedDesigID(designation_count - 1);
+    client().designationManager.setEquipedDesigID(designationCount - 1);
     return client().designationManager;
 }
 

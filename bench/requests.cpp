@@ -34,7 +34,8 @@ struct ResponsePets : JsonObject {
 /// What all requests have in common.
 HttpRequestMessage common_envelope() {
     HttpRequestMessage envelope;
-    envelope.set_market_type("market").set_version_code("1.0.0").set_login_token("0123456789abcdef0123456789abcdef");
+    envelope.set_market_type("market").set_version_code("1.0.0").set_login_token(
+        "0123456789abcdef0123456789abcdef");
     return envelope.set_player_id(9007199254740993);
 }
 
@@ -69,7 +70,8 @@ std::string encipher(const std::string& text) {
     std::string cipher(text.size() + 16, 0);
     int size = 0, rest = 0;
     EVP_CIPHER_CTX* context = EVP_CIPHER_CTX_new();
-    EVP_EncryptInit_ex(context, EVP_aes_128_ecb(), nullptr, reinterpret_cast<const uint8_t*>(password.data()), nullptr);
+    EVP_EncryptInit_ex(
+        context, EVP_aes_128_ecb(), nullptr, reinterpret_cast<const uint8_t*>(password.data()), nullptr);
     EVP_EncryptUpdate(context, reinterpret_cast<uint8_t*>(cipher.data()), &size,
         reinterpret_cast<const uint8_t*>(text.data()), static_cast<int>(text.size()));
     EVP_EncryptFinal_ex(context, reinterpret_cast<uint8_t*>(cipher.data()) + size, &rest);
@@ -87,7 +89,8 @@ std::string decipher(const std::string& base64) {
     length -= base64.ends_with("==") ? 2 : base64.ends_with('=');
     int size = 0, rest = 0;
     EVP_CIPHER_CTX* context = EVP_CIPHER_CTX_new();
-    EVP_DecryptInit_ex(context, EVP_aes_128_ecb(), nullptr, reinterpret_cast<const uint8_t*>(password.data()), nullptr);
+    EVP_DecryptInit_ex(
+        context, EVP_aes_128_ecb(), nullptr, reinterpret_cast<const uint8_t*>(password.data()), nullptr);
     EVP_DecryptUpdate(context, reinterpret_cast<uint8_t*>(text.data()), &size,
         reinterpret_cast<const uint8_t*>(cipher.data()), length);
     EVP_DecryptFinal_ex(context, reinterpret_cast<uint8_t*>(text.data()) + size, &rest);
@@ -112,9 +115,12 @@ std::string reply_with_pets(int count) {
     ResponsePets pets;
     pets.set_ret(0);
     for (int i = 0; i < count; ++i)
-        pets.add_pets(Pet().set_npc_id(9007199254740993 + i).set_type_id(1000 + i).set_level(i).set_xp(123456789));
+        pets.add_pets(
+            Pet().set_npc_id(9007199254740993 + i).set_type_id(1000 + i).set_level(i).set_xp(123456789));
     const Json plain = {{"error_code", 0}, {"response_body", pets.write()}};
-    return Json{{"cipher_code", 0}, {"zip_type", 0}, {"cipher_type", 2}, {"cipher_text", encipher(plain.dump())}}.dump();
+    return Json{
+        {"cipher_code", 0}, {"zip_type", 0}, {"cipher_type", 2}, {"cipher_text", encipher(plain.dump())}}
+        .dump();
 }
 
 void request(benchmark::State& state) {

@@ -21,7 +21,7 @@ using namespace qelvo;
 
 namespace {
 
-constexpr int frames_to_settle = 300, frames_counted = 600;
+constexpr int framesToSettle = 300, framesCounted = 600;
 
 /// The open windows that haven't been seen in this scene yet, which they now have.
 std::string new_windows(std::set<std::string>& seen) {
@@ -35,19 +35,19 @@ std::string new_windows(std::set<std::string>& seen) {
 
 /// Prints a row. False for a miss.
 bool rest(Game& game, const std::string& name) {
-    for (int i = 0; i < frames_to_settle; ++i)
+    for (int i = 0; i < framesToSettle; ++i)
         game.frame();
 
     int allocating = 0;
-    for (int i = 0; i < frames_counted; ++i) {
+    for (int i = 0; i < framesCounted; ++i) {
         ::desktop::step_time(&game.world);
         const size_t before = allocation_count;
         engine::host::draw_frame();
         allocating += allocation_count != before;
     }
-    const bool isGood = allocating <= frames_counted / 10;
+    const bool isGood = allocating <= framesCounted / 10;
     std::fprintf(stderr, "%-44s %3d of %d frames allocate%s %4u draw calls\n", name.c_str(), allocating,
-        frames_counted, isGood ? ", " : "! ", engine::Director::instance().renderer().getDrawCalls());
+        framesCounted, isGood ? ", " : "! ", engine::Director::instance().renderer().getDrawCalls());
     return isGood;
 }
 

@@ -14,17 +14,17 @@ using namespace qelvo;
 
 namespace {
 
-constexpr int row_count = 200'000, column_count = 24;
+constexpr int rowCount = 200'000, columnCount = 24;
 
 std::string make_table() {
     std::mt19937 random(1);
     std::string text;
-    for (int column = 0; column < column_count; ++column)
-        text += "column" + std::to_string(column) + (column + 1 < column_count ? '\t' : '\n');
-    for (int row = 0; row < row_count; ++row)
-        for (int column = 0; column < column_count; ++column) {
+    for (int column = 0; column < columnCount; ++column)
+        text += "column" + std::to_string(column) + (column + 1 < columnCount ? '\t' : '\n');
+    for (int row = 0; row < rowCount; ++row)
+        for (int column = 0; column < columnCount; ++column) {
             const unsigned size[] = {1'000'000, 100, 1000, 10};
-            text += std::to_string(random() % size[column % 4]) + (column + 1 < column_count ? '\t' : '\n');
+            text += std::to_string(random() % size[column % 4]) + (column + 1 < columnCount ? '\t' : '\n');
         }
     return text;
 }
@@ -47,7 +47,7 @@ void table(benchmark::State& state) {
         file.read(std::move(bytes));
         sum = 0;
         file.forEach([&](TabRow& row) {
-            for (int column = 0; column < column_count; ++column)
+            for (int column = 0; column < columnCount; ++column)
                 sum += row.getInt(column, 0);
         });
         allocated = allocation_count - allocated;

@@ -1,7 +1,7 @@
 #include "Input.h"
 
-#include "Engine/Actions/Actions.h"
 #include "Engine/Actions/ActionManager.h"
+#include "Engine/Actions/Actions.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Nodes/ColorNode.h"
 

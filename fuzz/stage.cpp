@@ -208,7 +208,8 @@ void Play::actOn(Node& node, uint8_t what) {
     case 19:
         return node.scheduleUpdate();
     case 20:
-        return node.schedule("timer", 0.03f, [](float) { ::act(); }, next() % 3);
+        return node.schedule(
+            "timer", 0.03f, [](float) { ::act(); }, next() % 3);
     case 21:
         return node.unscheduleAll();
     case 22:

@@ -107,17 +107,16 @@ template<int number> Canvas photo() {
     return canvas;
 }
 
-constexpr int hop_frames = 8, hop_side = 96;
+constexpr int hopFrames = 8, hopSide = 96;
 
 Canvas hop() {
-    Canvas canvas(hop_side * hop_frames / 2, hop_side * 2);
-    for (int i = 0; i < hop_frames; ++i) {
-        const float phase = static_cast<float>(i) / hop_frames * 2 * std::numbers::pi_v<float>;
+    Canvas canvas(hopSide * hopFrames / 2, hopSide * 2);
+    for (int i = 0; i < hopFrames; ++i) {
+        const float phase = static_cast<float>(i) / hopFrames * 2 * std::numbers::pi_v<float>;
         const float height = std::max(0.f, std::sin(phase)) * 22;
         const float squash = std::max(0.f, -std::sin(phase)) * 0.16f;
-        const Point cell{static_cast<float>(i % 4 * hop_side), static_cast<float>(i / 4 * hop_side)};
-        draw_pet(
-            canvas, cell + Point{hop_side / 2, hop_side - 4 - height}, hop_side * 0.76f, squash, 0x5FB8E8);
+        const Point cell{static_cast<float>(i % 4 * hopSide), static_cast<float>(i / 4 * hopSide)};
+        draw_pet(canvas, cell + Point{hopSide / 2, hopSide - 4 - height}, hopSide * 0.76f, squash, 0x5FB8E8);
     }
     return canvas;
 }
@@ -125,10 +124,10 @@ Canvas hop() {
 /// The sheet that names the frames of `hop`.
 nlohmann::ordered_json hop_sheet() {
     nlohmann::ordered_json frames;
-    for (int i = 0; i < hop_frames; ++i) {
+    for (int i = 0; i < hopFrames; ++i) {
         frames["hop_" + std::to_string(i + 1) + ".png"] = {
-            {"rect", {i % 4 * hop_side, i / 4 * hop_side, hop_side, hop_side}}, {"rotated", false},
-            {"offset", {0, 0}}, {"size", {hop_side, hop_side}}};
+            {"rect", {i % 4 * hopSide, i / 4 * hopSide, hopSide, hopSide}}, {"rotated", false},
+            {"offset", {0, 0}}, {"size", {hopSide, hopSide}}};
     }
     return {{"frames", frames}, {"metadata", {{"textureFileName", "hop.png"}}}};
 }

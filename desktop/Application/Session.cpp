@@ -27,7 +27,7 @@ namespace desktop {
 
 namespace {
 
-constexpr double longest_frame = 0.05;
+constexpr double longestFrame = 0.05;
 
 std::string setting(const std::string& name) {
     const auto get =
@@ -135,7 +135,7 @@ bool Session::beforeFrame() {
         step_time(world.get());
     // Without what long frames take too much, so that animations come as far as a player would see them.
     const double now = Clock::instance().seconds();
-    const double seconds = isStepped() ? step_seconds : std::min(now - lastFrame, longest_frame * speed);
+    const double seconds = isStepped() ? stepSeconds : std::min(now - lastFrame, longestFrame * speed);
     lastFrame = now;
 
     const bool goesOn = hands.beforeFrame(seconds) && driver.beforeFrame(seconds);

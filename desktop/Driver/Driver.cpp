@@ -21,7 +21,7 @@ namespace desktop {
 
 namespace {
 
-constexpr double longest_fight = 600;
+constexpr double longestFight = 600;
 
 bool is_everyday(const std::string& line) {
     for (const char* beginning :
@@ -56,7 +56,8 @@ void print_resident_memory() {
     std::ifstream status("/proc/self/status");
     for (std::string line; std::getline(status, line);)
         if (line.starts_with("VmRSS:"))
-            std::fprintf(stderr, "memory: %ld kB, of which %zu kB are allocated\n", std::stol(line.substr(line.find(':') + 1)), (heap.uordblks + heap.hblkhd) / 1024);
+            std::fprintf(stderr, "memory: %ld kB, of which %zu kB are allocated\n",
+                std::stol(line.substr(line.find(':') + 1)), (heap.uordblks + heap.hblkhd) / 1024);
 }
 
 } // namespace
@@ -97,7 +98,7 @@ std::string Driver::takeLoggedFault() {
 bool Driver::beforeFrame(double seconds) {
     if (!isIdle()) {
         played += seconds;
-        waited += is_fighting() && played < longest_fight ? 0 : seconds;
+        waited += is_fighting() && played < longestFight ? 0 : seconds;
     }
     if (const std::string faults = takeLoggedFault(); !faults.empty() && !outcome)
         fail("the log says:" + faults);

@@ -22,7 +22,7 @@ namespace desktop {
 
 namespace {
 
-constexpr double short_patience = 10;
+constexpr double shortPatience = 10;
 
 /// Under a window that fills the screen another is open though nothing of it is seen.
 bool is_there(const std::string& name) {
@@ -121,8 +121,7 @@ Step read_expectation(const std::string& verb, const Words& words) {
         const auto holds = read_claim(words);
         if (!holds)
             return {};
-        return {
-            [holds](double) { return holds(); }, short_patience, [name] { return complaint_about(name); }};
+        return {[holds](double) { return holds(); }, shortPatience, [name] { return complaint_about(name); }};
     }
     if (words.size() > 1)
         return {};
@@ -136,7 +135,7 @@ Step read_expectation(const std::string& verb, const Words& words) {
     if (verb == "scene")
         return {[name](double) { return client().sceneManager.getRunningSceneName() == name; }};
     if (verb == "toast")
-        return {[name](double) { return is_there("UIToastNode/" + name); }, short_patience,
+        return {[name](double) { return is_there("UIToastNode/" + name); }, shortPatience,
             [] { return "there is no such toast"; }};
     if (verb == "remember")
         return {[name](double) {
@@ -145,7 +144,7 @@ Step read_expectation(const std::string& verb, const Words& words) {
                         remembered[name] = *number;
                     return number.has_value();
                 },
-            short_patience, [name] { return complaint_about(name); }};
+            shortPatience, [name] { return complaint_about(name); }};
     return {};
 }
 

@@ -23,7 +23,7 @@ namespace desktop {
 namespace {
 
 constexpr int finger = -2, thumb = -5;
-constexpr double drag_seconds = 0.5, swipe_seconds = 0.15, rest_seconds = 0.2;
+constexpr double dragSeconds = 0.5, swipeSeconds = 0.15, restSeconds = 0.2;
 
 Point fingerPlace; // where it was last
 
@@ -144,7 +144,7 @@ Step pinch(const Words& words, void (*lift)(int id, float x, float y) = host::to
                 both(host::touch_began, first);
             return false;
         }
-        const auto done = static_cast<float>(std::min(1.0, (seconds - began) / rest_seconds));
+        const auto done = static_cast<float>(std::min(1.0, (seconds - began) / restSeconds));
         both(host::touch_moved, first + (last - first) * done);
         if ((isDone = done == 1))
             both(lift, last);
@@ -182,7 +182,7 @@ Step shake() {
     return {[sign = 1.0](double seconds) mutable {
         sign = -sign;
         host::accelerated({2.6 * sign, 2.6 * sign, 2.6 * sign});
-        return seconds > rest_seconds;
+        return seconds > restSeconds;
     }};
 }
 
@@ -220,11 +220,11 @@ Step read_gesture(const std::string& verb, const Words& words) {
     if (verb == "press")
         return press_on(words);
     if (verb == "move")
-        return move(words, drag_seconds);
+        return move(words, dragSeconds);
     if (verb == "drag")
-        return drag(words, drag_seconds, rest_seconds);
+        return drag(words, dragSeconds, restSeconds);
     if (verb == "swipe")
-        return drag(words, swipe_seconds, 0);
+        return drag(words, swipeSeconds, 0);
     if (verb == "pinch")
         return pinch(words);
     if (verb == "zoom")

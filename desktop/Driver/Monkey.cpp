@@ -25,7 +25,7 @@ namespace desktop {
 
 namespace {
 
-constexpr int first_finger = -3;
+constexpr int firstFinger = -3;
 
 /// The lowest first.
 std::vector<UIWndBase*> windows() {
@@ -146,12 +146,12 @@ void Monkey::play() {
 void Monkey::rest() {
     for (size_t id = 0; id < fingers.size(); ++id)
         if (std::exchange(fingers[id], {}))
-            host::touch_cancelled(first_finger - static_cast<int>(id));
+            host::touch_cancelled(firstFinger - static_cast<int>(id));
 }
 
 void Monkey::useFinger(int id) {
     std::optional<Point>& place = fingers[id];
-    const int touch = first_finger - id;
+    const int touch = firstFinger - id;
     if (!place) {
         if (random.event(id == 0 ? 30 : 3)) {
             place = somewhere();

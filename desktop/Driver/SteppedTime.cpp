@@ -42,7 +42,7 @@ void step_time(qelvo::desktop::World* world) {
     const auto awaitJava = jni::static_method("com/qelvo/tovik/desktop/GameThread", "awaitBackground", "()V");
     awaitJava.call();
 
-    Clock::instance().advance(step_seconds);
+    Clock::instance().advance(stepSeconds);
 }
 
 } // namespace desktop

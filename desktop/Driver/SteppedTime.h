@@ -7,7 +7,7 @@ class World;
 /// Time that passes only from frame to frame, so that a run is alike every time and on any machine.
 namespace desktop {
 
-constexpr double step_seconds = 1.0 / 60;
+constexpr double stepSeconds = 1.0 / 60;
 
 /// Gives all chances a seed, and sets the date to a Wednesday at noon.
 void fix_chances_and_date(long long seed);

@@ -25,7 +25,7 @@ namespace gallery {
 
 namespace {
 
-constexpr const char* grey_shader = R"(
+constexpr const char* greyShader = R"(
 precision mediump float;
 varying vec4 v_fragmentColor;
 varying vec2 v_texCoord;
@@ -36,7 +36,7 @@ void main() {
 })";
 
 void make_grey(Sprite* sprite) {
-    sprite->setShaderProgram(Ref<Program>::adopt(new Program(grey_shader)).get());
+    sprite->setShaderProgram(Ref<Program>::adopt(new Program(greyShader)).get());
 }
 
 Animation* hop_animation() {

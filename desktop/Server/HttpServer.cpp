@@ -14,7 +14,7 @@ namespace qelvo::desktop {
 
 namespace {
 
-constexpr size_t max_call = 16 << 20;
+constexpr size_t maxCall = 16 << 20;
 
 /// Reads on until `text` has `size` bytes. False when the other side hung up before.
 bool receive(int socket, std::string& text, size_t size) {
@@ -50,7 +50,7 @@ size_t content_length(const std::string& header) {
 std::optional<HttpCall> read_call(int socket, std::string& text) {
     size_t end;
     while ((end = text.find("\r\n\r\n")) == std::string::npos)
-        if (text.size() > max_call || !receive(socket, text, text.size() + 1))
+        if (text.size() > maxCall || !receive(socket, text, text.size() + 1))
             return {};
 
     HttpCall call;
@@ -63,7 +63,7 @@ std::optional<HttpCall> read_call(int socket, std::string& text) {
     call.target = call.header.substr(first + 1, second - first - 1);
 
     const size_t length = content_length(call.header);
-    if (length > max_call)
+    if (length > maxCall)
         return {};
     if (!receive(socket, text, length))
         return {};

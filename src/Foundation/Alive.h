@@ -18,7 +18,7 @@ public:
 
     /// A function that came too late gives true where a bool is expected, which ends listeners and
     /// intervals, and else an empty value.
-    template <class F> auto only(F function) const {
+    template<class F> auto only(F function) const {
         return [life = std::weak_ptr(life_), function = std::move(function)](auto&&... args) mutable {
             using Result = std::invoke_result_t<F&, decltype(args)...>;
             if (!life.expired())

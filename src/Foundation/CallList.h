@@ -10,7 +10,7 @@ namespace qelvo {
 /// Functions called in the order they were added. A call may do anything to the list: add to it,
 /// remove from it, clear it, run it again or destroy it. What was removed is not called any more; what was
 /// added is called in the same run. A function that returns true is removed. Main thread only.
-template <class F> class CallList {
+template<class F> class CallList {
 public:
     CallList() = default;
     CallList(const CallList&) = delete;
@@ -44,7 +44,7 @@ public:
             entries_->clear();
     }
 
-    template <class... Args> void call(Args&&... args) {
+    template<class... Args> void call(Args&&... args) {
         if (entries_)
             Entries::call(entries_, args...);
     }
@@ -76,7 +76,7 @@ private:
             dropRemoved();
         }
 
-        template <class... Args> static void call(std::shared_ptr<Entries> entries, Args&... args) {
+        template<class... Args> static void call(std::shared_ptr<Entries> entries, Args&... args) {
             ++entries->runs;
             for (Entry& entry : entries->list) {
                 if (!entry.removed && returnsTrue(entry.function, args...))
@@ -102,7 +102,7 @@ private:
             }
         }
 
-        template <class... Args> static bool returnsTrue(F& function, Args&... args) {
+        template<class... Args> static bool returnsTrue(F& function, Args&... args) {
             if constexpr (std::is_same_v<std::invoke_result_t<F&, Args&...>, bool>) {
                 return function(args...);
             } else {

@@ -1,7 +1,7 @@
 #include "Foundation/Log.h"
 
-#include "Foundation/Time/Calendar.h"
 #include "Engine/Base/LogWatch.h"
+#include "Foundation/Time/Calendar.h"
 
 #include <cstdarg>
 #include <cstdio>

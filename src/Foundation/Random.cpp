@@ -1,10 +1,10 @@
 #include "Foundation/Random.h"
 
 #include <algorithm>
+#include <atomic>
 #include <ctime>
 #include <limits>
 #include <stdexcept>
-#include <atomic>
 
 namespace qelvo {
 

@@ -21,13 +21,13 @@ public:
     Subscriptions& operator=(const Subscriptions&) { return *this; }
     ~Subscriptions() { clear(); }
 
-    template <class E, class F> void listen(E& event, F listener) {
+    template<class E, class F> void listen(E& event, F listener) {
         endings_.push_back(event.remover(event + std::move(listener)));
     }
 
     /// Puts a function into a std::function of another object. At the end the slot is emptied, unless someone
     /// else's function is in it by then.
-    template <class Signature, class F> void install(std::function<Signature>& slot, F function) {
+    template<class Signature, class F> void install(std::function<Signature>& slot, F function) {
         Installed<F> installed{std::move(function), {}};
         const std::weak_ptr<char> held = installed.mark.inSlot;
         slot = std::move(installed);
@@ -41,7 +41,7 @@ public:
     }
 
     /// Runs the function once after a delay in FPS, Seconds or Minutes. Returns Application's handle.
-    template <class Delay> unsigned after(Delay delay, std::function<void()> function) {
+    template<class Delay> unsigned after(Delay delay, std::function<void()> function) {
         const auto timer = timers_.insert(timers_.end(), 0);
         return *timer = Application::getSingleton().setTimeout(delay, [this, timer, function] {
             timers_.erase(timer);
@@ -65,11 +65,11 @@ private:
         Mark(const Mark&) : inSlot(nullptr) {}
         Mark(Mark&&) = default;
     };
-    template <class F> struct Installed {
+    template<class F> struct Installed {
         F function;
         Mark mark;
 
-        template <class... Args> auto operator()(Args&&... args) {
+        template<class... Args> auto operator()(Args&&... args) {
             return function(std::forward<Args>(args)...);
         }
     };

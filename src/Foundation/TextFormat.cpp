@@ -59,7 +59,7 @@ void append_text(std::string& out, const Conversion& conversion, std::string_vie
     out.append(left ? 0 : padding, ' ').append(cut).append(left ? padding : 0, ' ');
 }
 
-template <class Number>
+template<class Number>
 void append_number(std::string& out, const Conversion& conversion, const char* type, Number number) {
     const std::string format = "%" + conversion.flags + "*.*" + type;
     char text[1536]; // enough for 309 digits before the point, the most of a double, and 999 after it

@@ -13,7 +13,7 @@ using FormatArgument = std::variant<long long, unsigned long long, double, std::
 
 std::string format_with(std::string_view format, std::initializer_list<FormatArgument> arguments);
 
-template <class T> FormatArgument format_argument(const T& value) {
+template<class T> FormatArgument format_argument(const T& value) {
     if constexpr (std::is_enum_v<T>)
         return format_argument(static_cast<std::underlying_type_t<T>>(value));
     else if constexpr (std::signed_integral<T>)
@@ -32,7 +32,7 @@ inline FormatArgument format_argument(const char* text) {
 /// Fills in a format that comes from a table, the string table or the server, and so may be wrong.
 /// Knows %d %i %u %c %f %s with flags, width and precision, and %%. A conversion whose argument is missing
 /// or of another kind stays as written, and that argument is skipped. Numbers of any size print in full.
-template <class... Args> std::string text_format(std::string_view format, const Args&... args) {
+template<class... Args> std::string text_format(std::string_view format, const Args&... args) {
     return format_with(format, {format_argument(args)...});
 }
 

@@ -50,7 +50,7 @@ Game::~Game() {
 bool Game::play(const std::string& steps) {
     if (!driver.add(::desktop::read_script(steps, SOURCE_DIR "/tours")))
         return false;
-    while (driver.beforeFrame(::desktop::step_seconds) && !driver.isIdle())
+    while (driver.beforeFrame(::desktop::stepSeconds) && !driver.isIdle())
         frame();
     return driver.isIdle();
 }

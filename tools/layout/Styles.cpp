@@ -9,8 +9,8 @@ using qelvo::engine::PropertyKind;
 
 namespace {
 
-constexpr int deepest_style = 10;
-constexpr unsigned touch_up_inside = 32;
+constexpr int deepestStyle = 10;
+constexpr unsigned touchUpInside = 32;
 
 std::string long_key(const std::string& key) {
     static const std::map<std::string, std::string> keys = {{"title", "title|1"},
@@ -44,7 +44,7 @@ Styles::Json Styles::resolve(const Json& node, Faults& faults) const {
 
 void Styles::apply(const Json& node, Json& result, Faults& faults, int depth) const {
     for (const Json& name : node.value("style", Json::array())) {
-        if (name.is_string() && styles.contains(name) && depth < deepest_style)
+        if (name.is_string() && styles.contains(name) && depth < deepestStyle)
             apply(styles[name.get<std::string>()], result, faults, depth + 1);
         else
             faults.push_back("there is no style " + name.dump());
@@ -55,7 +55,7 @@ void Styles::apply(const Json& node, Json& result, Faults& faults, int depth) co
             for (const Json& child : value)
                 result[key].push_back(resolve(child, faults));
         else if (key == "click" && value.is_string())
-            result["on"][value.get<std::string>()] = touch_up_inside;
+            result["on"][value.get<std::string>()] = touchUpInside;
         else if (key != "style")
             result[long_key(key)] = resolveValue(long_key(key), value, faults);
     }

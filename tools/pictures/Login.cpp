@@ -13,7 +13,7 @@ namespace pictures {
 
 namespace {
 
-constexpr int hero_frames = 8;
+constexpr int heroFrames = 8;
 
 bool write(const Canvas& canvas, const std::filesystem::path& path) {
     return qelvo::engine::write_png(canvas.image(), path);
@@ -21,9 +21,9 @@ bool write(const Canvas& canvas, const std::filesystem::path& path) {
 
 bool write_hero(const std::filesystem::path& images, const std::string& name, bool girl) {
     std::vector<Frame> frames;
-    for (int i = 0; i < hero_frames; ++i) {
+    for (int i = 0; i < heroFrames; ++i) {
         Canvas frame(Hero::width, Hero::height);
-        draw_hero(frame, {.girl = girl, .waving = true, .moment = static_cast<float>(i) / hero_frames});
+        draw_hero(frame, {.girl = girl, .waving = true, .moment = static_cast<float>(i) / heroFrames});
         frames.push_back({name + "_" + std::to_string(i + 1) + ".png", std::move(frame)});
     }
     Canvas waiting(Hero::width, Hero::height), still(Hero::width, Hero::height);

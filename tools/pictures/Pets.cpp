@@ -50,11 +50,11 @@ constexpr Look looks[] = {
     {"piggy", 0xFFD75A, 0xC98A14, Ears::pointed, Tail::none, Back::none, 1.1f, 0.9f, 2, 2, true},
 };
 
-constexpr int master_side = 256;
-constexpr Point ground{master_side / 2, 246};
+constexpr int masterSide = 256;
+constexpr Point ground{masterSide / 2, 246};
 
 /// The colour that marks what the game tints. In sheets it gets the alpha by which the game knows it.
-constexpr uint8_t tint_grey = 250, tint_alpha = 238;
+constexpr uint8_t tintGrey = 250, tintAlpha = 238;
 
 void draw_eye(Canvas& canvas, Point eye, float size, float side, Mood mood) {
     const auto at = [&](float x, float y) { return Point{eye.x + side * x * size, eye.y + y * size}; };
@@ -101,7 +101,7 @@ public:
                 mix(body, accent, 0.35f));
         const Shape round = ellipse(middle, radiusX, radiusY);
         paint(canvas, round, body, 4);
-        canvas.fill(look.tinted ? rgb(tint_grey * 0x010101u) : rgb(0xFFFFFF, 0.55f),
+        canvas.fill(look.tinted ? rgb(tintGrey * 0x010101u) : rgb(0xFFFFFF, 0.55f),
             ellipse(at(-0.05f, 0.52f), radiusX * 0.54f, radiusY * 0.36f));
         draw_face(canvas, at(0, -0.12f), size, mood);
         if (look.snout)
@@ -335,10 +335,10 @@ nlohmann::ordered_json frame_json(int x, int y, int side) {
 }
 
 void mark_tint(qelvo::engine::Image& image) {
-    constexpr std::array<uint8_t, 4> marked{tint_grey, tint_grey, tint_grey, 255};
+    constexpr std::array<uint8_t, 4> marked{tintGrey, tintGrey, tintGrey, 255};
     for (auto pixel = image.rgba.begin(); pixel != image.rgba.end(); pixel += 4) {
         if (std::equal(marked.begin(), marked.end(), pixel))
-            std::fill_n(pixel, 4, tint_alpha);
+            std::fill_n(pixel, 4, tintAlpha);
     }
 }
 
@@ -406,7 +406,7 @@ Canvas card(const Canvas& master, int side, unsigned color) {
 /// As large as the master holds, with the feet where they are there.
 Canvas close_up(const Painter& draw, const Rect& part) {
     const float scale = (ground.y - 8) / std::max(part.width, part.height);
-    Canvas canvas(master_side, master_side);
+    Canvas canvas(masterSide, masterSide);
     canvas.zoom(scale, ground - Point{part.center().x, part.maxY()} * scale);
     draw(canvas, Mood::calm);
     return canvas;
@@ -416,7 +416,7 @@ Canvas close_up(const Painter& draw, const Rect& part) {
 bool write_pet(const Painter& draw, const Painter& drawFace, const std::string& name, unsigned color,
     const std::filesystem::path& folder) {
     const auto master = [](const Painter& painter, Mood mood) {
-        Canvas canvas(master_side, master_side);
+        Canvas canvas(masterSide, masterSide);
         painter(canvas, mood);
         return canvas;
     };

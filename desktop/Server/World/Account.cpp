@@ -13,14 +13,14 @@ namespace qelvo::desktop {
 
 namespace {
 
-constexpr PetGift first_pet{301, 3};
+constexpr PetGift firstPet{301, 3};
 
 // Enough to try everything at once: raising, evolving, fostering, selling and giving up. The first three are
 // the team.
-constexpr PetGift veterans_pets[] = {{901, 30}, {601, 18}, {501, 16}, {701, 12}, {402, 14}, {301, 10, 2},
+constexpr PetGift veteransPets[] = {{901, 30}, {601, 18}, {501, 16}, {701, 12}, {402, 14}, {301, 10, 2},
     {101, 12}, {101, 4, 3}, {201, 3, 3}, {2021}, {2001, 1, 6}, {2002, 1, 3}, {2003}, {2011, 1, 2}, {2012},
     {103, 40}, {901, 35}};
-constexpr std::pair<int, int> veterans_materials[] = {{2031, 12}, {2032, 6}, {2033, 2}, {2041, 8}};
+constexpr std::pair<int, int> veteransMaterials[] = {{2031, 12}, {2032, 6}, {2033, 2}, {2041, 8}};
 
 struct StoredPet {
     long long id = 0;
@@ -51,16 +51,16 @@ Account::~Account() = default;
 void Account::fill() {
     character = client().npcModule.createNpc(1, gender == 0 ? 1 : 2, isVeteran() ? 25 : 1, 0);
     if (isVeteran()) {
-        for (const PetGift& gift : veterans_pets)
+        for (const PetGift& gift : veteransPets)
             for (int i = 0; i < gift.count; ++i)
                 addPet(gift.typeId, gift.level);
-        materials.insert(std::begin(veterans_materials), std::end(veterans_materials));
+        materials.insert(std::begin(veteransMaterials), std::end(veteransMaterials));
     } else {
-        addPet(first_pet.typeId, first_pet.level);
+        addPet(firstPet.typeId, firstPet.level);
     }
     for (const auto& [petId, pet] : pets)
         team.push_back(petId);
-    team.resize(team_size);
+    team.resize(teamSize);
 
     coin = isVeteran() ? 250'000 : 2'000;
     diamond = isVeteran() ? 3'000 : 50;
@@ -151,12 +151,12 @@ std::vector<ResponseNpc> Account::petList() const {
 }
 
 void Account::earn(int coins) {
-    coin = std::min(coin + coins, most_coin);
+    coin = std::min(coin + coins, mostCoin);
 }
 
 void Account::rest() {
-    regain(vp, mostVp, vpAt, seconds_for_vp);
-    regain(cp, mostCp, cpAt, seconds_for_cp);
+    regain(vp, mostVp, vpAt, secondsForVp);
+    regain(cp, mostCp, cpAt, secondsForCp);
 }
 
 void Account::tellOnce(std::string key, const JsonObject& news) {

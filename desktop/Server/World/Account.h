@@ -27,9 +27,9 @@ constexpr LocationCoordinate home{31.2304, 121.4737};
 
 /// What the world keeps of one player. Amounts may change at any time: the next reply tells the game.
 struct Account {
-    static constexpr int most_coin = 99'999'999, most_diamond = 1'000'000;
-    static constexpr int seconds_for_vp = 300, seconds_for_cp = 900;
-    static constexpr size_t team_size = 3;
+    static constexpr int mostCoin = 99'999'999, mostDiamond = 1'000'000;
+    static constexpr int secondsForVp = 300, secondsForCp = 900;
+    static constexpr size_t teamSize = 3;
 
     explicit Account(World& world);
     ~Account();

@@ -68,8 +68,8 @@ ResponseSettings settings(const Account& account) {
         ResponseSettingMisc().set_max_strategy(20).set_max_follow(50).set_max_subordinate(10);
     const auto most = ResponseSettingPlayerBasic()
                           .set_max_vp(account.mostVp)
-                          .set_max_coin(Account::most_coin)
-                          .set_max_diamond(Account::most_diamond)
+                          .set_max_coin(Account::mostCoin)
+                          .set_max_diamond(Account::mostDiamond)
                           .set_max_cp(account.mostCp);
     const auto pets = ResponseSettingNpc()
                           .set_max_npc_levels({0, 40, 50, 60, 80, 100, 120})
@@ -77,7 +77,7 @@ ResponseSettings settings(const Account& account) {
                           .set_max_pet_num(account.mostPets);
     return ResponseSettings()
         .set_sync_interval(60)
-        .set_num_within_charts({places_of_titles.begin(), places_of_titles.end()})
+        .set_num_within_charts({placesOfTitles.begin(), placesOfTitles.end()})
         .set_misc(miscellaneous)
         .set_player_basic(most)
         .set_npc(pets);

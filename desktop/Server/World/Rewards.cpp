@@ -35,7 +35,7 @@ bool is_material(int typeId) {
 
 Granted grant(Account& account, const Reward& reward) {
     account.earn(reward.coin);
-    account.diamond = std::min(account.diamond + reward.diamond, Account::most_diamond);
+    account.diamond = std::min(account.diamond + reward.diamond, Account::mostDiamond);
     account.vp += reward.vp;
     account.cp += reward.cp;
     account.skillPoints += reward.skillPoints;

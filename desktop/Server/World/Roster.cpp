@@ -34,8 +34,8 @@ constexpr std::pair<int, Trait> traits[] = {{0, Trait::strong}, {70, Trait::conq
 /// Worn in turn; 0 is none.
 constexpr int designations[] = {13, 3, 2, 0, 12, 4, 0, 1, 11, 0};
 
-constexpr int crowd_from = 20, crowd_size = 40;
-constexpr LocationCoordinate crowd_spot{-0.42, -0.55};
+constexpr int crowdFrom = 20, crowdSize = 40;
+constexpr LocationCoordinate crowdSpot{-0.42, -0.55};
 
 /// Stronger players have rarer pets, further evolved.
 std::shared_ptr<Npc> make_pet(long long id, float strength, RandomNumberGenerator& dice) {
@@ -58,15 +58,15 @@ std::vector<std::pair<int, int>> pick_skills(float strength, RandomNumberGenerat
 /// Those with a trait stand close by, on an arc to the north, where their icons leave the player in sight.
 /// The others stand on a spiral, apart from each other at the zoom to which the star diagram leads.
 LocationCoordinate offset_of(int number, const MadeUpPlayer& player) {
-    if (number >= crowd_from && number < crowd_from + crowd_size)
-        return crowd_spot;
+    if (number >= crowdFrom && number < crowdFrom + crowdSize)
+        return crowdSpot;
 
     if (player.trait != Trait::none) {
         const double aside = static_cast<int>(player.trait) - 3.5;
         return {0.28 - 0.035 * aside * aside, 0.28 * aside};
     }
 
-    const int place = number < crowd_from ? number : number - crowd_size;
+    const int place = number < crowdFrom ? number : number - crowdSize;
     const double angle = place * 2.39996, distance = 0.8 + 0.6 * std::sqrt(place);
     return {0.8 * distance * std::sin(angle), 1.3 * distance * std::cos(angle)};
 }
@@ -141,7 +141,7 @@ int rank_of(const MadeUpPlayer& other, const Account& account) {
 
 int title_of(int rank) {
     int title = 1;
-    for (const int places : places_of_titles) {
+    for (const int places : placesOfTitles) {
         if (rank <= places)
             return title;
         rank -= places;

@@ -47,7 +47,7 @@ const MadeUpPlayer* made_up_player(long long id);
 const MadeUpPlayer& made_up_player(MadeUpPlayer::Trait trait);
 
 /// How many places each of the eight rank titles has, the highest first.
-constexpr std::array<int, 8> places_of_titles = {10, 10, 10, 30, 10, 10, 10, 10};
+constexpr std::array<int, 8> placesOfTitles = {10, 10, 10, 30, 10, 10, 10, 10};
 
 /// The team's fight points and what conquests have won. Made-up players have only the former.
 int ranking_power(const Account& account);

@@ -65,7 +65,8 @@ bool World::introduce(const std::filesystem::path& folder) {
     constexpr char settings[] = "client/properties/settings.properties";
     const engine::Bytes others = engine::Files::instance().read(settings);
     std::ofstream file = write(settings);
-    file << "update_server = " << server.address() << "\nzone_server = " << server.address() << '\n' << others.text();
+    file << "update_server = " << server.address() << "\nzone_server = " << server.address() << '\n'
+         << others.text();
     return file.flush().good();
 }
 

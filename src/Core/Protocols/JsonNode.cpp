@@ -15,7 +15,7 @@ namespace {
 using Json = nlohmann::ordered_json;
 
 /// Writing and freeing a tree calls itself for each level, and texts come from outside.
-constexpr size_t max_depth = 100;
+constexpr size_t maxDepth = 100;
 
 /// Puts a member at the end without a look for its key, which would take longer with each one.
 Json& append_member(Json& object, std::string key, Json value) {
@@ -66,7 +66,7 @@ private:
     }
     bool open(Json&& container) {
         open_.push_back(place(std::move(container)));
-        return open_.size() <= max_depth;
+        return open_.size() <= maxDepth;
     }
     bool close() {
         open_.pop_back();

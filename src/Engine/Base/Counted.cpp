@@ -15,7 +15,9 @@ std::vector<Counted*>& pool() {
 
 } // namespace
 
-void Counted::autorelease() { pool().push_back(this); }
+void Counted::autorelease() {
+    pool().push_back(this);
+}
 
 void empty_autorelease_pool() {
     auto& objects = pool();

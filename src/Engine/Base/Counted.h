@@ -44,13 +44,13 @@ private:
 void empty_autorelease_pool();
 
 /// A fresh `new` that nobody has to release: it lives until the frame ends, longer when someone retains it.
-template <class T> T* autoreleased(T* fresh) {
+template<class T> T* autoreleased(T* fresh) {
     fresh->autorelease();
     return fresh;
 }
 
 /// An owner of one reference.
-template <class T> class Ref {
+template<class T> class Ref {
 public:
     Ref() = default;
     Ref(T* object) : object_(object) {
@@ -97,7 +97,7 @@ private:
 };
 
 /// Makes a T, runs its `init` with the arguments and autoreleases it; null when `init` fails.
-template <class T, class... Args> T* create(Args&&... args) {
+template<class T, class... Args> T* create(Args&&... args) {
     T* object = new T;
     object->autorelease();
     return object->init(std::forward<Args>(args)...) ? object : nullptr;

@@ -21,7 +21,9 @@ struct Point {
     float length() const { return std::hypot(x, y); }
 };
 
-inline float distance(Point a, Point b) { return (a - b).length(); }
+inline float distance(Point a, Point b) {
+    return (a - b).length();
+}
 
 struct Size {
     float width = 0, height = 0;
@@ -96,7 +98,8 @@ struct Affine {
     /// This transform first, then `next`.
     Affine then(const Affine& next) const {
         return {a * next.a + b * next.c, a * next.b + b * next.d, c * next.a + d * next.c,
-            c * next.b + d * next.d, tx * next.a + ty * next.c + next.tx, tx * next.b + ty * next.d + next.ty};
+            c * next.b + d * next.d, tx * next.a + ty * next.c + next.tx,
+            tx * next.b + ty * next.d + next.ty};
     }
     Affine translated(float x, float y) const { return {a, b, c, d, tx + x, ty + y}; }
     Affine scaled(float x, float y) const { return {a * x, b * y, c * x, d * y, tx * x, ty * y}; }

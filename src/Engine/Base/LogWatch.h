@@ -12,8 +12,8 @@ void watch_log(std::function<void(const std::string& line)> watcher);
 bool is_log_watched();
 void tell_log_watcher(const std::string& line);
 
-/// Something was asked for and isn't there, and the game goes on without a word. Only the watcher hears of it.
-/// Empty names and ids below 1 stand for "none".
+/// Something was asked for and isn't there, and the game goes on without a word. Only the watcher hears of
+/// it. Empty names and ids below 1 stand for "none".
 void note_missing(const char* kind, std::string_view name);
 void note_missing(const char* kind, int id);
 

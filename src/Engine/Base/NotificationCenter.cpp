@@ -10,7 +10,8 @@ NotificationCenter& NotificationCenter::instance() {
     return *center;
 }
 
-void NotificationCenter::observe(const void* observer, std::string_view name, std::function<void(Counted*)> fn) {
+void NotificationCenter::observe(
+    const void* observer, std::string_view name, std::function<void(Counted*)> fn) {
     remove(observer, name);
     entries_.push_back({observer, std::string(name), std::move(fn)});
 }

@@ -80,26 +80,51 @@ Director& Director::instance() {
 Director::Director() : impl_(std::make_unique<Impl>()) {}
 Director::~Director() = default;
 
-ActionManager& Director::actions() { return impl_->actions; }
-Scheduler& Director::scheduler() { return impl_->scheduler; }
-TouchDispatcher& Director::touches() { return impl_->touches; }
-KeypadDispatcher& Director::keypad() { return impl_->keypad; }
-Accelerometer& Director::accelerometer() { return impl_->accelerometer; }
-TextInput& Director::textInput() { return impl_->textInput; }
-Renderer& Director::renderer() { return impl_->renderer; }
+ActionManager& Director::actions() {
+    return impl_->actions;
+}
+Scheduler& Director::scheduler() {
+    return impl_->scheduler;
+}
+TouchDispatcher& Director::touches() {
+    return impl_->touches;
+}
+KeypadDispatcher& Director::keypad() {
+    return impl_->keypad;
+}
+Accelerometer& Director::accelerometer() {
+    return impl_->accelerometer;
+}
+TextInput& Director::textInput() {
+    return impl_->textInput;
+}
+Renderer& Director::renderer() {
+    return impl_->renderer;
+}
 
-void Director::replaceScene(Scene* scene) { impl_->next = scene; }
-Scene* Director::getRunningScene() const { return impl_->running.get(); }
+void Director::replaceScene(Scene* scene) {
+    impl_->next = scene;
+}
+Scene* Director::getRunningScene() const {
+    return impl_->running.get();
+}
 
-void Director::setNotificationNode(Node* node) { impl_->notification = node; }
-Node* Director::getNotificationNode() const { return impl_->notification.get(); }
+void Director::setNotificationNode(Node* node) {
+    impl_->notification = node;
+}
+Node* Director::getNotificationNode() const {
+    return impl_->notification.get();
+}
 
-Size Director::getWinSize() const { return impl_->winSize(); }
+Size Director::getWinSize() const {
+    return impl_->winSize();
+}
 
 Size Director::getVisibleSize() const {
     const Size win = impl_->winSize();
     const Point scale = impl_->scale();
-    return {std::min(win.width, impl_->frame.width / scale.x), std::min(win.height, impl_->frame.height / scale.y)};
+    return {std::min(win.width, impl_->frame.width / scale.x),
+        std::min(win.height, impl_->frame.height / scale.y)};
 }
 
 Point Director::getVisibleOrigin() const {
@@ -107,8 +132,12 @@ Point Director::getVisibleOrigin() const {
     return {(win.width - visible.width) / 2, (win.height - visible.height) / 2};
 }
 
-void Director::setFrameSize(Size pixels) { impl_->frame = pixels; }
-Size Director::getFrameSize() const { return impl_->frame; }
+void Director::setFrameSize(Size pixels) {
+    impl_->frame = pixels;
+}
+Size Director::getFrameSize() const {
+    return impl_->frame;
+}
 
 void Director::setDesignResolution(Size size, Fit fit) {
     impl_->design = size;
@@ -126,10 +155,16 @@ Rect Director::convertToSurface(const Rect& design) const {
         design.height * scale.y};
 }
 
-void Director::setAnimationInterval(double seconds) { impl_->interval = seconds; }
-double Director::getAnimationInterval() const { return impl_->interval; }
+void Director::setAnimationInterval(double seconds) {
+    impl_->interval = seconds;
+}
+double Director::getAnimationInterval() const {
+    return impl_->interval;
+}
 
-void Director::stopAnimation() { impl_->stopped = true; }
+void Director::stopAnimation() {
+    impl_->stopped = true;
+}
 
 void Director::startAnimation() {
     impl_->stopped = false;
@@ -162,10 +197,16 @@ void Director::step(float dt) {
     ++impl_->frames;
 }
 
-unsigned Director::getTotalFrames() const { return impl_->frames; }
+unsigned Director::getTotalFrames() const {
+    return impl_->frames;
+}
 
-void Director::end() { impl_->ending = true; }
-bool Director::isEnding() const { return impl_->ending; }
+void Director::end() {
+    impl_->ending = true;
+}
+bool Director::isEnding() const {
+    return impl_->ending;
+}
 
 void Director::shutDown() {
     impl_->touches.cancelAll();

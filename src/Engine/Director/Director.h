@@ -44,7 +44,8 @@ public:
 
     /// Shows this scene, the first one too, from the start of a later frame on; only the last wish counts.
     /// The old scene is still the running one in its `onExit`, the new one already in its `onEnter`.
-    /// Replacing never cleans up: a scene that its owner keeps returns with its children, and its actions go on.
+    /// Replacing never cleans up: a scene that its owner keeps returns with its children, and its actions go
+    /// on.
     void replaceScene(Scene* scene);
     /// Null before the first frame.
     Scene* getRunningScene() const;
@@ -86,7 +87,8 @@ public:
     void end();
     bool isEnding() const;
 
-    /// Drops scenes and everything scheduled. Called once, before the process ends; tests start afresh with it.
+    /// Drops scenes and everything scheduled. Called once, before the process ends; tests start afresh with
+    /// it.
     void shutDown();
 
 private:

@@ -45,10 +45,12 @@ void Scheduler::scheduleUpdate(Counted* target) {
     add(target, std::move(call));
 }
 
-void Scheduler::unscheduleUpdate(Counted* target) { unschedule(target, updateKey); }
+void Scheduler::unscheduleUpdate(Counted* target) {
+    unschedule(target, updateKey);
+}
 
-void Scheduler::schedule(Counted* target, std::string_view key, float interval, std::function<void(float dt)> fn,
-    unsigned repeat, float delay) {
+void Scheduler::schedule(Counted* target, std::string_view key, float interval,
+    std::function<void(float dt)> fn, unsigned repeat, float delay) {
     const bool paused = isPaused(target); // also when this was its only call
     unschedule(target, key);
     auto call = std::make_unique<Call>();
@@ -67,7 +69,9 @@ void Scheduler::unschedule(Counted* target, std::string_view key) {
         remove(call);
 }
 
-bool Scheduler::isScheduled(Counted* target, std::string_view key) const { return find(target, key) != nullptr; }
+bool Scheduler::isScheduled(Counted* target, std::string_view key) const {
+    return find(target, key) != nullptr;
+}
 
 void Scheduler::unscheduleAll(Counted* target) {
     const auto found = targets_.find(target);
@@ -118,7 +122,8 @@ void Scheduler::remove(const Call* call) {
     if (calls.size() == 1)
         return unscheduleAll(call->object);
 
-    const auto found = std::find_if(calls.begin(), calls.end(), [call](const auto& c) { return c.get() == call; });
+    const auto found =
+        std::find_if(calls.begin(), calls.end(), [call](const auto& c) { return c.get() == call; });
     const auto taken = std::move(*found);
     calls.erase(found);
     calls_[taken->place] = nullptr;

@@ -13,9 +13,9 @@ namespace qelvo::engine {
 
 class ActionManager;
 
-/// Lets time pass for everything that the time scale governs: first all actions, then updates and timers in the
-/// order in which they were scheduled. What is scheduled meanwhile waits for the next pass.
-/// Keeps no reference to its targets: they unschedule themselves before they die; nodes need not.
+/// Lets time pass for everything that the time scale governs: first all actions, then updates and timers in
+/// the order in which they were scheduled. What is scheduled meanwhile waits for the next pass. Keeps no
+/// reference to its targets: they unschedule themselves before they die; nodes need not.
 class Scheduler {
 public:
     static constexpr unsigned forEver = ~0u;
@@ -31,8 +31,8 @@ public:
     void scheduleUpdate(Counted* target);
     void unscheduleUpdate(Counted* target);
 
-    /// Calls `fn` at most once a frame with the time since its last call, `repeat` + 1 times in all; first after
-    /// `delay`, or after one interval when that is 0. Calls that come late don't shift the later ones.
+    /// Calls `fn` at most once a frame with the time since its last call, `repeat` + 1 times in all; first
+    /// after `delay`, or after one interval when that is 0. Calls that come late don't shift the later ones.
     /// The same key replaces the pending timer.
     void schedule(Counted* target, std::string_view key, float interval, std::function<void(float dt)> fn,
         unsigned repeat = forEver, float delay = 0);

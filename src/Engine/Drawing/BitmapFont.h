@@ -11,7 +11,8 @@ namespace qelvo::engine {
 
 /// A font whose letters are parts of a picture. Read once; labels share it. Its file is JSON:
 ///
-///     {"lineHeight": 40, "page": "digits.png", "chars": {"48": [x, y, width, height, xOffset, yOffset, advance]},
+///     {"lineHeight": 40, "page": "digits.png", "chars": {"48": [x, y, width, height, xOffset, yOffset,
+///     advance]},
 ///      "kerning": [[first, second, amount]]}
 class BitmapFont : public Counted {
 public:

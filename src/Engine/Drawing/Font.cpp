@@ -17,8 +17,8 @@ namespace qelvo::engine {
 
 namespace {
 
-constexpr int page_side = 1024;
-constexpr size_t most_pages = 8;
+constexpr int pageSide = 1024;
+constexpr size_t mostPages = 8;
 
 /// A font file, opened when its first letter is needed.
 class Face {
@@ -38,9 +38,9 @@ public:
         // As the game ships it, else where the system keeps it. Of that, FreeType reads only what it needs.
         bytes_ = Files::instance().read(std::string("client/fonts/") + name_);
         const std::string systemPath = std::string("/usr/share/fonts/truetype/") + systemFolder_ + name_;
-        const FT_Error error =
-            bytes_ ? FT_New_Memory_Face(library, bytes_.data(), static_cast<FT_Long>(bytes_.size()), 0, &face_)
-                   : FT_New_Face(library, systemPath.c_str(), 0, &face_);
+        const FT_Error error = bytes_ ? FT_New_Memory_Face(library, bytes_.data(),
+                                            static_cast<FT_Long>(bytes_.size()), 0, &face_)
+                                      : FT_New_Face(library, systemPath.c_str(), 0, &face_);
         if (error != 0) {
             log("Font %s can't be opened", name_);
             face_ = nullptr;
@@ -136,7 +136,7 @@ void GlyphPages::prepare() {
     frame_ = director.getTotalFrames();
 
     const float scale = director.convertToSurface({0, 0, 1, 1}).width;
-    if (scale == scale_ && pages_.size() <= most_pages)
+    if (scale == scale_ && pages_.size() <= mostPages)
         return;
     scale_ = scale > 0 ? scale : 1;
     pages_.clear();
@@ -187,26 +187,26 @@ void GlyphPages::fetch(Glyph& glyph) {
     glyph.box = Rect{static_cast<float>(slot->bitmap_left) / scale_,
         static_cast<float>(slot->bitmap_top - height) / scale_, static_cast<float>(width) / scale_,
         static_cast<float>(height) / scale_};
-    glyph.u0 = static_cast<float>(x_) / page_side;
-    glyph.v0 = static_cast<float>(y_) / page_side;
-    glyph.u1 = static_cast<float>(x_ + width) / page_side;
-    glyph.v1 = static_cast<float>(y_ + height) / page_side;
+    glyph.u0 = static_cast<float>(x_) / pageSide;
+    glyph.v0 = static_cast<float>(y_) / pageSide;
+    glyph.u1 = static_cast<float>(x_ + width) / pageSide;
+    glyph.v1 = static_cast<float>(y_ + height) / pageSide;
     x_ += width + 1;
     rowHeight_ = std::max(rowHeight_, height);
 }
 
 /// Sets `x_` and `y_`. A free pixel between letters keeps smoothing from mixing them.
 bool GlyphPages::findRoom(int width, int height) {
-    if (width > page_side || height > page_side)
+    if (width > pageSide || height > pageSide)
         return false;
-    if (!pages_.empty() && x_ + width > page_side) {
+    if (!pages_.empty() && x_ + width > pageSide) {
         x_ = 0;
         y_ += rowHeight_ + 1;
         rowHeight_ = 0;
     }
-    if (pages_.empty() || y_ + height > page_side) {
-        Image empty{.width = page_side, .height = page_side, .rgba = {}, .premultiplied = true};
-        empty.rgba.resize(size_t{page_side} * page_side * 4);
+    if (pages_.empty() || y_ + height > pageSide) {
+        Image empty{.width = pageSide, .height = pageSide, .rgba = {}, .premultiplied = true};
+        empty.rgba.resize(size_t{pageSide} * pageSide * 4);
         pages_.push_back(Ref<Texture>::adopt(new Texture(std::move(empty))));
         x_ = y_ = rowHeight_ = 0;
     }

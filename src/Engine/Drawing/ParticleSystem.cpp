@@ -17,7 +17,7 @@ namespace qelvo::engine {
 
 namespace {
 
-constexpr unsigned most_particles = 10'000;
+constexpr unsigned mostParticles = 10'000;
 
 /// From -1 to 1.
 float random_share() {
@@ -70,7 +70,7 @@ ParticleSystem::Settings read_settings(const ordered_json& json) {
     ParticleSystem::Settings settings;
     settings.duration = read_number(json, "duration", settings.duration);
     settings.rate = read_number(json, "rate", settings.rate);
-    settings.most = static_cast<unsigned>(std::clamp(read_number(json, "most"), 0.f, float{most_particles}));
+    settings.most = static_cast<unsigned>(std::clamp(read_number(json, "most"), 0.f, float{mostParticles}));
     read_spread(json, "life", settings.life);
     read_spread(json, "startSize", settings.startSize);
     read_spread(json, "endSize", settings.endSize);

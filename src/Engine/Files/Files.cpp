@@ -3,9 +3,9 @@
 #include "Engine/Base/Log.h"
 
 #include <algorithm>
-#include <filesystem>
 #include <cerrno>
 #include <fcntl.h>
+#include <filesystem>
 #include <nlohmann/json.hpp>
 #include <sys/stat.h>
 #include <unistd.h>

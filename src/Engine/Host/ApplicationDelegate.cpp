@@ -8,13 +8,17 @@ ApplicationDelegate* the_application = nullptr;
 
 } // namespace
 
-ApplicationDelegate::ApplicationDelegate() { the_application = this; }
+ApplicationDelegate::ApplicationDelegate() {
+    the_application = this;
+}
 
 ApplicationDelegate::~ApplicationDelegate() {
     if (the_application == this)
         the_application = nullptr;
 }
 
-ApplicationDelegate* ApplicationDelegate::instance() { return the_application; }
+ApplicationDelegate* ApplicationDelegate::instance() {
+    return the_application;
+}
 
 } // namespace qelvo::engine

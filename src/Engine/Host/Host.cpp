@@ -15,9 +15,13 @@ namespace qelvo::engine::host {
 
 namespace {
 
-Director& director() { return Director::instance(); }
+Director& director() {
+    return Director::instance();
+}
 
-void next_frame(std::function<void()> function) { MainQueue::instance().post(std::move(function)); }
+void next_frame(std::function<void()> function) {
+    MainQueue::instance().post(std::move(function));
+}
 
 void type(std::string_view text) {
     while (!text.empty()) {
@@ -44,7 +48,9 @@ bool surface_created(int width, int height, const std::function<void()>& launch)
     return ApplicationDelegate::instance() && ApplicationDelegate::instance()->run();
 }
 
-void draw_frame() { director().frame(); }
+void draw_frame() {
+    director().frame();
+}
 
 void touch_began(int id, float x, float y) {
     next_frame([=] { director().touches().began(id, director().convertToDesign({x, y})); });

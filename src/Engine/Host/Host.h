@@ -9,9 +9,9 @@
 /// Places are pixels of the surface, y down.
 namespace qelvo::engine::host {
 
-/// The surface is there. The first time `launch` makes the application, which is then run; after that it means
-/// that the GL context is a new one: pictures and programs return, and "event_come_to_foreground" is posted.
-/// False when the application can't start.
+/// The surface is there. The first time `launch` makes the application, which is then run; after that it
+/// means that the GL context is a new one: pictures and programs return, and "event_come_to_foreground" is
+/// posted. False when the application can't start.
 bool surface_created(int width, int height, const std::function<void()>& launch);
 
 /// One frame. The view shows the picture afterwards.

@@ -18,14 +18,14 @@ void set_vm(JavaVM* vm);
 /// This thread's environment. Null when there is none to be had, as while the process ends.
 JNIEnv* env();
 
-/// How many calls into Java this thread is in the middle of: more than one when Java called back and native code
-/// called it again.
+/// How many calls into Java this thread is in the middle of: more than one when Java called back and native
+/// code called it again.
 int calls_under_way();
 
 void release_local(jobject object);
 
 /// Owns a local reference. Main use: results and arguments of calls.
-template <class T = jobject> class Local {
+template<class T = jobject> class Local {
 public:
     Local(T object = nullptr) : object_(object) {}
     Local(Local&& other) noexcept : object_(std::exchange(other.object_, nullptr)) {}
@@ -65,7 +65,7 @@ public:
     Argument(float value) { value_.f = value; }
     Argument(double value) { value_.d = value; }
     Argument(jobject value) { value_.l = value; }
-    template <class T> Argument(const Local<T>& value) : Argument(static_cast<jobject>(value.get())) {}
+    template<class T> Argument(const Local<T>& value) : Argument(static_cast<jobject>(value.get())) {}
     Argument(std::string_view text) : text_(to_java(text)) { value_.l = text_.get(); }
     Argument(const std::string& text) : Argument(std::string_view(text)) {}
     Argument(const char* text) : Argument(std::string_view(text)) {}
@@ -77,7 +77,8 @@ private:
     jvalue value_{};
 };
 
-/// A method of a class or of an object, by its signature. Keep it no longer than the call into native code lasts.
+/// A method of a class or of an object, by its signature. Keep it no longer than the call into native code
+/// lasts.
 class Method {
 public:
     Method() = default;
@@ -88,9 +89,9 @@ public:
     jclass owner() const { return owner_.get(); }
     jmethodID id() const { return id_; }
 
-    /// `Result` is what the signature says: void, bool, int, int64_t, float, double, std::string for a String, or
-    /// a Local. Something thrown is logged and gives the same as a missing method.
-    template <class Result = void, class... Arguments> Result call(const Arguments&... arguments) const {
+    /// `Result` is what the signature says: void, bool, int, int64_t, float, double, std::string for a
+    /// String, or a Local. Something thrown is logged and gives the same as a missing method.
+    template<class Result = void, class... Arguments> Result call(const Arguments&... arguments) const {
         [[maybe_unused]] const jvalue value = invoke({Argument(arguments)...});
         if constexpr (std::is_same_v<Result, bool>)
             return value.z;

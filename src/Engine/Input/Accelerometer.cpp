@@ -11,7 +11,9 @@ void Accelerometer::add(Layer* layer) {
         layers_.push_back(layer);
 }
 
-void Accelerometer::remove(Layer* layer) { std::erase(layers_, layer); }
+void Accelerometer::remove(Layer* layer) {
+    std::erase(layers_, layer);
+}
 
 void Accelerometer::read(const Acceleration& acceleration) {
     // Layers may go meanwhile, also the one that is told.

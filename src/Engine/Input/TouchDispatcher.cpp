@@ -22,7 +22,9 @@ int depth(const Node* node) {
 bool TouchDispatcher::drawnAfter(const Node* a, const Node* b) {
     // Both climb to where their ways meet, remembering the last step of each.
     const Node *fromA = nullptr, *fromB = nullptr;
-    const auto climb = [](const Node*& node, const Node*& from) { from = std::exchange(node, node->getParent()); };
+    const auto climb = [](const Node*& node, const Node*& from) {
+        from = std::exchange(node, node->getParent());
+    };
     int above = depth(a) - depth(b);
     for (; above > 0; --above)
         climb(a, fromA);
@@ -134,7 +136,9 @@ void TouchDispatcher::ended(int id, Point location) {
     }
 }
 
-void TouchDispatcher::cancelled(int id) { finish(id, &TouchHandler::onTouchCancelled); }
+void TouchDispatcher::cancelled(int id) {
+    finish(id, &TouchHandler::onTouchCancelled);
+}
 
 void TouchDispatcher::cancelAll() {
     std::vector<int> ids;
@@ -170,14 +174,14 @@ std::vector<TouchDispatcher::Handler> TouchDispatcher::inOrder() const {
 }
 
 TouchDispatcher::Handler* TouchDispatcher::find(const TouchHandler* handler) {
-    const auto found =
-        std::find_if(handlers_.begin(), handlers_.end(), [handler](const Handler& h) { return h.handler == handler; });
+    const auto found = std::find_if(
+        handlers_.begin(), handlers_.end(), [handler](const Handler& h) { return h.handler == handler; });
     return found == handlers_.end() ? nullptr : &*found;
 }
 
 TouchDispatcher::Finger* TouchDispatcher::finger(int id) {
-    const auto found =
-        std::find_if(fingers_.begin(), fingers_.end(), [id](const Finger& f) { return f.touch->getID() == id; });
+    const auto found = std::find_if(
+        fingers_.begin(), fingers_.end(), [id](const Finger& f) { return f.touch->getID() == id; });
     return found == fingers_.end() ? nullptr : &*found;
 }
 

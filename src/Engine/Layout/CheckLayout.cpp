@@ -9,7 +9,7 @@ using nlohmann::ordered_json;
 
 namespace {
 
-constexpr unsigned all_events = 255;
+constexpr unsigned allEvents = 255;
 
 class Checker {
 public:
@@ -49,7 +49,7 @@ private:
         bool good = events.is_object();
         for (const ordered_json& mask : events)
             good = good && mask.is_number_unsigned() && mask.get<unsigned>() > 0 &&
-                   mask.get<unsigned>() <= all_events;
+                   mask.get<unsigned>() <= allEvents;
         if (!good)
             report(place, "'on' is not a list of handlers with their events, as {\"onClickBtnOK\": 32}");
     }

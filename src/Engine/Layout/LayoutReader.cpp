@@ -20,9 +20,9 @@ using nlohmann::ordered_json;
 namespace {
 
 // Far more than any window needs. They end files that nest without end or grow as they nest.
-constexpr size_t most_files = 16;
-constexpr unsigned most_nodes = 20'000;
-constexpr int most_levels = 200;
+constexpr size_t mostFiles = 16;
+constexpr unsigned mostNodes = 20'000;
+constexpr int mostLevels = 200;
 
 /// The JSON library follows nested lists by recursion and throws at absurd lengths, so both are looked at
 /// first.
@@ -49,7 +49,7 @@ public:
 private:
     bool enter(size_t count) {
         const bool unknown = count == static_cast<size_t>(-1);
-        return (unknown || count <= byteCount_) && ++level_ <= most_levels;
+        return (unknown || count <= byteCount_) && ++level_ <= mostLevels;
     }
     bool leave() {
         --level_;
@@ -80,7 +80,7 @@ Node* LayoutReader::read(std::span<const uint8_t> bytes, Size parent) {
 }
 
 LayoutReader::Made LayoutReader::makeFile(const std::string& path, Size parent) {
-    if (files_.size() == most_files || std::find(files_.begin(), files_.end(), path) != files_.end()) {
+    if (files_.size() == mostFiles || std::find(files_.begin(), files_.end(), path) != files_.end()) {
         log("%s: %s is nested in itself", file(), path.c_str());
         return {};
     }
@@ -110,8 +110,8 @@ std::shared_ptr<const ordered_json> LayoutReader::parse(std::span<const uint8_t>
 
 /// All but telling the listener, which waits for what an outer file adds. `root` is null for the root itself.
 LayoutReader::Made LayoutReader::make(const ordered_json& entry, Size parent, Node* root) {
-    if (++nodeCount_ > most_nodes) {
-        if (nodeCount_ == most_nodes + 1)
+    if (++nodeCount_ > mostNodes) {
+        if (nodeCount_ == mostNodes + 1)
             log("%s has too many nodes", file());
         return {};
     }

@@ -14,8 +14,8 @@ namespace qelvo::engine {
 
 namespace {
 
-constexpr char current_version[] = "current-version-code";
-constexpr char downloaded_version[] = "downloaded-version-code"; // its package waits to be unpacked
+constexpr char currentVersion[] = "current-version-code";
+constexpr char downloadedVersion[] = "downloaded-version-code"; // its package waits to be unpacked
 
 } // namespace
 
@@ -58,16 +58,16 @@ std::optional<AssetManager::Error> AssetManager::fetchAndUnpack(const Source& so
         return Error::Network;
 
     UserStore& store = UserStore::instance();
-    if (version.body == store.getString(current_version)) {
+    if (version.body == store.getString(currentVersion)) {
         Files::instance().searchFirst(source.storagePath);
         return Error::NoNewVersion;
     }
 
     const std::string package = source.storagePath + "/downloaded-package.zip";
-    if (version.body != store.getString(downloaded_version)) {
+    if (version.body != store.getString(downloadedVersion)) {
         if (const auto error = download(source, package))
             return error;
-        store.setString(downloaded_version, version.body);
+        store.setString(downloadedVersion, version.body);
         store.flush();
     }
     if (!source.unpackPath.empty()) {
@@ -76,7 +76,7 @@ std::optional<AssetManager::Error> AssetManager::fetchAndUnpack(const Source& so
     }
     if (!unzip(package, source.unpackPath.empty() ? source.storagePath : source.unpackPath, source.maxBytes))
         return Error::Uncompress;
-    store.setString(downloaded_version, "");
+    store.setString(downloadedVersion, "");
     store.flush();
     Files::instance().searchFirst(source.storagePath);
     std::remove(package.c_str());

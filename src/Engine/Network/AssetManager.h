@@ -30,9 +30,9 @@ public:
     };
 
     struct Source {
-        std::string versionUrl;  // answers with the version's name
-        std::string packageUrl;  // a zip file
-        std::string storagePath; // an existing directory, which becomes the first search path
+        std::string versionUrl;      // answers with the version's name
+        std::string packageUrl;      // a zip file
+        std::string storagePath;     // an existing directory, which becomes the first search path
         std::string unpackPath = {}; // emptied and filled with the package, which else goes to storagePath
         std::chrono::milliseconds connectTimeout{50'000};
         int64_t maxBytes = int64_t{1} << 30; // of the package, and again of what is in it

@@ -6,7 +6,7 @@ namespace qelvo::engine {
 
 namespace {
 
-constexpr size_t max_body_in_memory = 64 << 20;
+constexpr size_t maxBodyInMemory = 64 << 20;
 
 struct Transfer {
     CURL* easy;
@@ -19,7 +19,7 @@ struct Transfer {
             curl_easy_getinfo(easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &total);
             return sink(piece, total);
         }
-        if (response.body.size() + piece.size() > max_body_in_memory)
+        if (response.body.size() + piece.size() > maxBodyInMemory)
             return false;
         response.body += piece;
         return true;

@@ -4,7 +4,9 @@ namespace qelvo::engine {
 
 namespace {
 
-uint8_t share(uint8_t own, uint8_t parent) { return static_cast<uint8_t>(own * parent / 255); }
+uint8_t share(uint8_t own, uint8_t parent) {
+    return static_cast<uint8_t>(own * parent / 255);
+}
 
 } // namespace
 

@@ -59,7 +59,9 @@ void Layer::setAccelerometerEnabled(bool enabled) {
         Director::instance().accelerometer().remove(this);
 }
 
-void Layer::setAccelerometerInterval(double seconds) { Director::instance().accelerometer().setInterval(seconds); }
+void Layer::setAccelerometerInterval(double seconds) {
+    Director::instance().accelerometer().setInterval(seconds);
+}
 
 void Layer::onEnter() {
     Node::onEnter();

@@ -17,13 +17,17 @@ namespace qelvo::engine {
 
 namespace {
 
-constexpr float radians(float degrees) { return degrees * std::numbers::pi_v<float> / 180; }
+constexpr float radians(float degrees) {
+    return degrees * std::numbers::pi_v<float> / 180;
+}
 
 /// The children of this moment, kept alive: hooks may add and remove some while they are called one by one.
-/// All such copies share one stack, so that entering and leaving the stage allocates nothing once it has grown.
+/// All such copies share one stack, so that entering and leaving the stage allocates nothing once it has
+/// grown.
 class ChildrenNow {
 public:
-    explicit ChildrenNow(const std::vector<Node*>& children) : start_(stack().size()), count_(children.size()) {
+    explicit ChildrenNow(const std::vector<Node*>& children)
+        : start_(stack().size()), count_(children.size()) {
         stack().insert(stack().end(), children.begin(), children.end());
     }
     ChildrenNow(const ChildrenNow&) = delete;
@@ -48,8 +52,12 @@ private:
     size_t start_, count_;
 };
 
-ActionManager& action_manager() { return Director::instance().actions(); }
-Scheduler& scheduler() { return Director::instance().scheduler(); }
+ActionManager& action_manager() {
+    return Director::instance().actions();
+}
+Scheduler& scheduler() {
+    return Director::instance().scheduler();
+}
 
 } // namespace
 
@@ -135,7 +143,9 @@ void Node::removeChild(Node* child, bool cleanup) {
         child->cleanup();
 }
 
-void Node::removeChildByTag(int tag, bool cleanup) { removeChild(getChildByTag(tag), cleanup); }
+void Node::removeChildByTag(int tag, bool cleanup) {
+    removeChild(getChildByTag(tag), cleanup);
+}
 
 void Node::removeAllChildren(bool cleanup) {
     const ChildrenNow children(children_);
@@ -158,7 +168,8 @@ bool Node::hangsUnder(const Node* other) const {
 }
 
 Node* Node::getChildByTag(int tag) const {
-    const auto found = std::find_if(children_.begin(), children_.end(), [tag](Node* c) { return c->tag_ == tag; });
+    const auto found =
+        std::find_if(children_.begin(), children_.end(), [tag](Node* c) { return c->tag_ == tag; });
     return found == children_.end() ? nullptr : *found;
 }
 
@@ -261,7 +272,9 @@ void Node::setCameraEye(CameraEye eye) {
     setTransformDirty();
 }
 
-CameraEye Node::getCameraEye() const { return extra_ ? extra_->eye : CameraEye{}; }
+CameraEye Node::getCameraEye() const {
+    return extra_ ? extra_->eye : CameraEye{};
+}
 
 const Affine& Node::nodeToParentTransform() const {
     if (!transformDirty_)
@@ -273,7 +286,8 @@ const Affine& Node::nodeToParentTransform() const {
         // The y axis turns by the x rotation and the x axis by the y rotation; mostly they are the same.
         const float x = radians(rotationX_), sinX = std::sin(x), cosX = std::cos(x);
         const bool same = rotationX_ == rotationY_;
-        const float y = radians(rotationY_), sinY = same ? sinX : std::sin(y), cosY = same ? cosX : std::cos(y);
+        const float y = radians(rotationY_), sinY = same ? sinX : std::sin(y),
+                    cosY = same ? cosX : std::cos(y);
         t = {scaleX_ * cosY, -scaleX_ * sinY, scaleY_ * sinX, scaleY_ * cosX, 0, 0};
     }
     if (skewX_ != 0 || skewY_ != 0)
@@ -300,13 +314,25 @@ Affine Node::nodeToWorldTransform() const {
     return transform;
 }
 
-Rect Node::boundingBox() const { return nodeToParentTransform().apply(Rect{0, 0, size_.width, size_.height}); }
+Rect Node::boundingBox() const {
+    return nodeToParentTransform().apply(Rect{0, 0, size_.width, size_.height});
+}
 
-Point Node::convertToNodeSpace(Point world) const { return nodeToWorldTransform().inverted().apply(world); }
-Point Node::convertToWorldSpace(Point local) const { return nodeToWorldTransform().apply(local); }
-Point Node::convertToNodeSpaceAR(Point world) const { return convertToNodeSpace(world) - getAnchorPointInPoints(); }
-Point Node::convertToWorldSpaceAR(Point local) const { return convertToWorldSpace(local + getAnchorPointInPoints()); }
-Point Node::convertTouchToNodeSpace(const Touch& touch) const { return convertToNodeSpace(touch.getLocation()); }
+Point Node::convertToNodeSpace(Point world) const {
+    return nodeToWorldTransform().inverted().apply(world);
+}
+Point Node::convertToWorldSpace(Point local) const {
+    return nodeToWorldTransform().apply(local);
+}
+Point Node::convertToNodeSpaceAR(Point world) const {
+    return convertToNodeSpace(world) - getAnchorPointInPoints();
+}
+Point Node::convertToWorldSpaceAR(Point local) const {
+    return convertToWorldSpace(local + getAnchorPointInPoints());
+}
+Point Node::convertTouchToNodeSpace(const Touch& touch) const {
+    return convertToNodeSpace(touch.getLocation());
+}
 
 // Actions and timers
 
@@ -315,7 +341,9 @@ Action* Node::runAction(Action* action) {
     return action;
 }
 
-void Node::stopAction(Action* action) { action_manager().remove(action); }
+void Node::stopAction(Action* action) {
+    action_manager().remove(action);
+}
 
 void Node::stopActionByTag(int tag) {
     if (actions_)
@@ -327,8 +355,12 @@ void Node::stopAllActions() {
         action_manager().removeAll(this);
 }
 
-Action* Node::getActionByTag(int tag) const { return actions_ ? action_manager().getByTag(tag, this) : nullptr; }
-unsigned Node::numberOfRunningActions() const { return actions_ ? action_manager().count(this) : 0; }
+Action* Node::getActionByTag(int tag) const {
+    return actions_ ? action_manager().getByTag(tag, this) : nullptr;
+}
+unsigned Node::numberOfRunningActions() const {
+    return actions_ ? action_manager().count(this) : 0;
+}
 
 void Node::scheduleUpdate() {
     scheduler().scheduleUpdate(this);
@@ -336,7 +368,9 @@ void Node::scheduleUpdate() {
         scheduler().pause(this);
 }
 
-void Node::unscheduleUpdate() { scheduler().unscheduleUpdate(this); }
+void Node::unscheduleUpdate() {
+    scheduler().unscheduleUpdate(this);
+}
 
 void Node::schedule(
     std::string_view key, float interval, std::function<void(float dt)> fn, unsigned repeat, float delay) {
@@ -345,7 +379,9 @@ void Node::schedule(
         scheduler().pause(this);
 }
 
-void Node::unschedule(std::string_view key) { scheduler().unschedule(this, key); }
+void Node::unschedule(std::string_view key) {
+    scheduler().unschedule(this, key);
+}
 
 void Node::unscheduleAll() {
     if (scheduled_)
@@ -443,6 +479,8 @@ void Node::enterSpace() {
     renderer.setSpace(drawSpace_);
 }
 
-void Node::leaveSpace() { Director::instance().renderer().setSpace(*outerSpace_); }
+void Node::leaveSpace() {
+    Director::instance().renderer().setSpace(*outerSpace_);
+}
 
 } // namespace qelvo::engine

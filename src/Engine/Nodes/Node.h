@@ -52,7 +52,8 @@ public:
 
     /// Without z-order or tag the child's own values count, set before. A child that still has another parent
     /// moves over, and keeps its actions and timers.
-    /// Null is ignored: a picture that is missing leaves a gap, not a crash. So is a node that this one hangs under.
+    /// Null is ignored: a picture that is missing leaves a gap, not a crash. So is a node that this one hangs
+    /// under.
     void addChild(Node* child);
     void addChild(Node* child, int zOrder);
     virtual void addChild(Node* child, int zOrder, int tag);
@@ -124,7 +125,6 @@ public:
     /// Turns the node about its upright axis, as the camera would see it.
     void setCameraEye(CameraEye eye);
     CameraEye getCameraEye() const;
-
 
     const Affine& nodeToParentTransform() const;
     Affine nodeToWorldTransform() const;

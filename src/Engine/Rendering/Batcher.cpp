@@ -7,7 +7,7 @@ namespace qelvo::engine {
 namespace {
 
 /// In a crowd, looking at every piece would take longer than the draw call that it might save.
-constexpr int most_pieces_looked_at = 128;
+constexpr int mostPiecesLookedAt = 128;
 
 } // namespace
 
@@ -73,7 +73,7 @@ bool Batcher::overlaps(const Content& content, const Bounds& bounds) const {
     if (!content.bounds.overlaps(bounds))
         return false;
     for (int i = content.lastPiece, looked = 0; i >= 0; i = pieces_[i].previous)
-        if (pieces_[i].bounds.overlaps(bounds) || ++looked > most_pieces_looked_at)
+        if (pieces_[i].bounds.overlaps(bounds) || ++looked > mostPiecesLookedAt)
             return true;
     return false;
 }

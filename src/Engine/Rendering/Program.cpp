@@ -12,7 +12,7 @@ namespace qelvo::engine {
 
 namespace {
 
-constexpr const char* standard_vertex_shader = R"(
+constexpr const char* standardVertexShader = R"(
 attribute vec4 a_position;
 attribute vec4 a_color;
 attribute vec2 a_texCoord;
@@ -50,7 +50,7 @@ std::unordered_map<std::string, Ref<Program>>& kept_programs() {
 
 } // namespace
 
-Program::Program(std::string fragmentSource) : Program(standard_vertex_shader, std::move(fragmentSource)) {}
+Program::Program(std::string fragmentSource) : Program(standardVertexShader, std::move(fragmentSource)) {}
 
 Program::Program(std::string vertexSource, std::string fragmentSource)
     : vertexSource_(std::move(vertexSource)), fragmentSource_(std::move(fragmentSource)) {}

@@ -12,7 +12,7 @@ namespace qelvo::engine {
 
 namespace {
 
-constexpr const char* standard_fragment_shader = R"(
+constexpr const char* standardFragmentShader = R"(
 precision lowp float;
 varying lowp vec4 v_fragmentColor;
 varying mediump vec2 v_texCoord;
@@ -36,7 +36,7 @@ const Space outermost_space;
 
 Renderer::Renderer()
     : white_(Ref<Texture>::adopt(new Texture(white_pixel()))),
-      standard_(Ref<Program>::adopt(new Program(standard_fragment_shader))) {
+      standard_(Ref<Program>::adopt(new Program(standardFragmentShader))) {
     target_.space = &outermost_space;
 }
 

@@ -17,8 +17,8 @@ using Bytes = std::span<const uint8_t>;
 // A file begins with the signature and the header chunk. A chunk is its length, its name, data and a
 // checksum.
 constexpr std::string_view beginning = "\x89PNG\r\n\x1a\n\0\0\0\x0dIHDR"sv;
-constexpr std::string_view common_kind = "\x08\x06\0\0\0"sv; // follows width and height
-constexpr size_t first_chunk = 33, chunk_frame = 12;
+constexpr std::string_view commonKind = "\x08\x06\0\0\0"sv; // follows width and height
+constexpr size_t firstChunk = 33, chunkFrame = 12;
 
 bool has(Bytes bytes, size_t at, std::string_view text) {
     return std::memcmp(&bytes[at], text.data(), text.size()) == 0;
@@ -31,11 +31,11 @@ uint32_t number_at(Bytes bytes, size_t at) {
 std::vector<uint8_t> join_data_chunks(Bytes chunks) {
     std::vector<uint8_t> data;
     data.reserve(chunks.size());
-    while (chunks.size() >= chunk_frame && number_at(chunks, 0) <= chunks.size() - chunk_frame) {
+    while (chunks.size() >= chunkFrame && number_at(chunks, 0) <= chunks.size() - chunkFrame) {
         const Bytes content = chunks.subspan(8, number_at(chunks, 0));
         if (has(chunks, 4, "IDAT"))
             data.insert(data.end(), content.begin(), content.end());
-        chunks = chunks.subspan(content.size() + chunk_frame);
+        chunks = chunks.subspan(content.size() + chunkFrame);
     }
     return data;
 }
@@ -117,7 +117,7 @@ void premultiply(const uint8_t* from, size_t pixels, uint8_t* to) {
 }
 
 bool decode_common_png(Bytes bytes, Image& image) {
-    if (bytes.size() < first_chunk || !has(bytes, 0, beginning) || !has(bytes, 24, common_kind))
+    if (bytes.size() < firstChunk || !has(bytes, 0, beginning) || !has(bytes, 24, commonKind))
         return false;
     const size_t width = number_at(bytes, 16), height = number_at(bytes, 20);
     if (!is_reasonable_size(static_cast<int64_t>(width), static_cast<int64_t>(height)))
@@ -127,7 +127,7 @@ bool decode_common_png(Bytes bytes, Image& image) {
     const size_t rowSize = 4 * width;
     std::vector<uint8_t>& pixels = image.rgba;
     pixels.resize((1 + rowSize) * height);
-    if (!inflate(join_data_chunks(bytes.subspan(first_chunk)), pixels))
+    if (!inflate(join_data_chunks(bytes.subspan(firstChunk)), pixels))
         return false;
 
     const std::vector<uint8_t> aboveFirst(rowSize);

@@ -21,7 +21,7 @@ namespace qelvo::engine {
 namespace {
 
 /// Room for the largest pictures of the game. Larger ones get memory of their own.
-constexpr size_t spare_size = 7 << 20;
+constexpr size_t spareSize = 7 << 20;
 
 } // namespace
 
@@ -48,7 +48,7 @@ struct TextureCache::Impl {
     std::vector<uint8_t> takeSpare() {
         if (!Director::instance().renderer().hasGL())
             return {};
-        return spare.capacity() > 0 ? std::exchange(spare, {}) : std::vector<uint8_t>(spare_size);
+        return spare.capacity() > 0 ? std::exchange(spare, {}) : std::vector<uint8_t>(spareSize);
     }
 
     Texture* add(const std::string& path, Image image) {
@@ -193,7 +193,7 @@ void TextureCache::setImageHook(ImageHook hook) {
 }
 
 void TextureCache::recycle(std::vector<uint8_t> pixels) {
-    if (pixels.capacity() == spare_size)
+    if (pixels.capacity() == spareSize)
         impl_->spare = std::move(pixels);
 }
 

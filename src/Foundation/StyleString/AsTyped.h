@@ -15,7 +15,7 @@ namespace qelvo {
 std::string as_typed(std::string_view typed);
 
 /// What `as_typed` puts behind each '<' and before a leading '@'. It joins words and has no shape.
-inline constexpr std::string_view typed_mark = "\u2060";
+inline constexpr std::string_view typedMark = "\u2060";
 
 /// A text as the reader sees it.
 std::string without_typed_marks(std::string_view text);

@@ -10,7 +10,7 @@ namespace {
 /// A '<' that a player typed opens none.
 size_t find_tag(std::string_view text) {
     size_t open = text.find('<');
-    while (open != text.npos && text.substr(open + 1).starts_with(typed_mark))
+    while (open != text.npos && text.substr(open + 1).starts_with(typedMark))
         open = text.find('<', open + 1);
     return open;
 }

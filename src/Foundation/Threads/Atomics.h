@@ -8,7 +8,7 @@ namespace qelvo {
 
 namespace atomics {
 
-template <class T> T replace(T volatile* value, T by) {
+template<class T> T replace(T volatile* value, T by) {
     __sync_synchronize();
     const T old = __atomic_exchange_n(value, by, __ATOMIC_SEQ_CST);
     __sync_synchronize();

@@ -9,7 +9,7 @@ namespace qelvo::concurrent {
 
 /// First in, first out, from many threads to one. Producers take no lock, and what one thread pushed comes
 /// out in its order. Several consumers are safe too, but take turns.
-template <class T> class Queue {
+template<class T> class Queue {
 public:
     Queue() : head_(new Node), tail_(head_.load()) {}
     Queue(const Queue&) = delete;

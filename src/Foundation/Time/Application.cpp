@@ -18,7 +18,7 @@ long long delay_millis(const FPS& delay) {
     return static_cast<long long>(seconds * 1000.0);
 }
 
-template <class Rep, long long N> long long delay_millis(const Duration<Rep, N>& delay) {
+template<class Rep, long long N> long long delay_millis(const Duration<Rep, N>& delay) {
     return delay.value() < 0 ? never : delay.millis();
 }
 

@@ -11,7 +11,7 @@ struct FPS {
 };
 
 /// A number of units of `N` milliseconds each.
-template <class Rep, long long N> class Duration {
+template<class Rep, long long N> class Duration {
 public:
     constexpr explicit Duration(Rep value) : value_(value) {}
 

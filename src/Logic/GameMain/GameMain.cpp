@@ -19,7 +19,7 @@ namespace qelvo {
 
 namespace {
 
-constexpr char crash_report_url[] = "https://crash.tovik.example/ios/pop/crash_report.do";
+constexpr char crashReportUrl[] = "https://crash.tovik.example/ios/pop/crash_report.do";
 
 /// Runs the game's timers once a frame, after the scene has been drawn.
 struct TickNode : engine::Node {
@@ -53,7 +53,7 @@ void freeMemory() {
 void ApplicationMain() {
     static GameMain game;
     Device& device = *Device::getCurrentDevice();
-    device.setCrashDumpUrl(crash_report_url);
+    device.setCrashDumpUrl(crashReportUrl);
     device.onInit += [] { return game.gameInit(); };
     device.onLaunch += [] { return game.gameStart(); };
     device.onEnterBackground += [] { game.gamePause(); };

@@ -28,8 +28,8 @@ namespace qelvo {
 namespace {
 
 constexpr char information[] = "TITLE_OF_INFORMATION";
-constexpr char current_version[] = "current-version-code";
-constexpr char downloaded_version[] = "downloaded-version-code";
+constexpr char currentVersion[] = "current-version-code";
+constexpr char downloadedVersion[] = "downloaded-version-code";
 
 /// False when the store doesn't keep the value.
 bool store(const char* key, const std::string& value) {
@@ -44,7 +44,7 @@ std::string checkUrlPath(const std::string& url) {
 }
 
 std::string stored_version() {
-    return engine::UserStore::instance().getString(current_version);
+    return engine::UserStore::instance().getString(currentVersion);
 }
 
 } // namespace
@@ -305,22 +305,22 @@ void UpdateManager::tryAgain(const char* messageKey) {
     show_choice(information, text(messageKey), {"BUTTON_QUIT", "BUTTON_RETRY"}, [this](int button) {
         if (button == 0)
             return shutDownClient();
-        store(downloaded_version, "");
+        store(downloadedVersion, "");
         checkUpdateVersion();
     });
 }
 
 void UpdateManager::updateClientVersion() {
     const std::string& version = versions.front().version;
-    if (!store(current_version, version))
+    if (!store(currentVersion, version))
         show_alert(information, text("UPDATE_VERSION_SET_FAILED"), shutDownClient);
     onVersionChanged(version);
 }
 
 void UpdateManager::clearClentVersion() {
     // A package that was downloaded lies in the directory that goes.
-    store(downloaded_version, "");
-    if (!store(current_version, ""))
+    store(downloadedVersion, "");
+    if (!store(currentVersion, ""))
         return show_alert(information, text("UPDATE_VERSION_RESET_FAILED"), shutDownClient);
 
     const std::string path = getUpdatePath();

@@ -8,12 +8,12 @@ namespace jni = engine::jni;
 
 namespace {
 
-constexpr char java_class[] = "com/qelvo/tovik/applications/Applications";
+constexpr char javaClass[] = "com/qelvo/tovik/applications/Applications";
 
 } // namespace
 
 std::function<std::string(const char*)> source = [](const char* method) {
-    return jni::static_method(java_class, method, "()Ljava/lang/String;").call<std::string>();
+    return jni::static_method(javaClass, method, "()Ljava/lang/String;").call<std::string>();
 };
 
 std::string get_application_name() {
@@ -45,7 +45,7 @@ std::string get_expansion_apk_file_path() {
 }
 
 std::vector<std::string> get_external_resources_dirs() {
-    const auto method = jni::static_method(java_class, "getExternalAssetsDirs", "()[Ljava/lang/String;");
+    const auto method = jni::static_method(javaClass, "getExternalAssetsDirs", "()[Ljava/lang/String;");
     return jni::to_texts(method.call<jni::Local<jobjectArray>>().get());
 }
 

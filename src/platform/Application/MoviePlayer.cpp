@@ -9,7 +9,7 @@ namespace jni = engine::jni;
 
 namespace {
 
-constexpr char java_class[] = "com/qelvo/tovik/video/VideoController";
+constexpr char javaClass[] = "com/qelvo/tovik/video/VideoController";
 
 MoviePlayer* current = nullptr;
 
@@ -31,16 +31,16 @@ MoviePlayer::~MoviePlayer() {
 }
 
 void MoviePlayer::play(const std::string& path) {
-    jni::static_method(java_class, "playVideo", "(Ljava/lang/String;)V")
+    jni::static_method(javaClass, "playVideo", "(Ljava/lang/String;)V")
         .call(engine::Files::instance().fullPath(path));
 }
 
 void MoviePlayer::stop() {
-    jni::static_method(java_class, "stopVideo", "()V").call();
+    jni::static_method(javaClass, "stopVideo", "()V").call();
 }
 
 void MoviePlayer::resume() {
-    jni::static_method(java_class, "resumeVideo", "()V").call();
+    jni::static_method(javaClass, "resumeVideo", "()V").call();
 }
 
 } // namespace qelvo

@@ -11,16 +11,16 @@ namespace jni = engine::jni;
 
 namespace {
 
-constexpr char java_class[] = "com/qelvo/tovik/zqnative/NativeHelper";
+constexpr char javaClass[] = "com/qelvo/tovik/zqnative/NativeHelper";
 
 void show(const Dialog& dialog) {
     if (dialog.isAlert)
         jni::static_method(
-            java_class, "notifyAlert", "(Ljava/lang/String;Ljava/lang/String;ILjava/lang/String;)V")
+            javaClass, "notifyAlert", "(Ljava/lang/String;Ljava/lang/String;ILjava/lang/String;)V")
             .call(dialog.title, dialog.message, dialog.id, dialog.buttons.front());
     else
         jni::static_method(
-            java_class, "notifyMessageBox", "(Ljava/lang/String;Ljava/lang/String;I[Ljava/lang/String;)V")
+            javaClass, "notifyMessageBox", "(Ljava/lang/String;Ljava/lang/String;I[Ljava/lang/String;)V")
             .call(dialog.title, dialog.message, dialog.id, jni::to_java(dialog.buttons));
 }
 
@@ -28,9 +28,9 @@ void show(const Dialog& dialog) {
 
 Phone phone{show,
     [](const std::string& url) {
-        jni::static_method(java_class, "openURL", "(Ljava/lang/String;)V").call(url);
+        jni::static_method(javaClass, "openURL", "(Ljava/lang/String;)V").call(url);
     },
-    [] { jni::static_method(java_class, "exitApp", "()V").call(); }};
+    [] { jni::static_method(javaClass, "exitApp", "()V").call(); }};
 
 void alert(const std::string& title, const std::string& message, std::function<void()> onClosed,
     const std::string& button) {

@@ -27,11 +27,11 @@ namespace qelvo {
 
 namespace {
 
-constexpr int caught_signals[] = {SIGABRT, SIGILL, SIGTRAP, SIGBUS, SIGFPE, SIGSEGV, SIGSTKFLT};
-constexpr unsigned seconds_to_end = 30;
+constexpr int caughtSignals[] = {SIGABRT, SIGILL, SIGTRAP, SIGBUS, SIGFPE, SIGSEGV, SIGSTKFLT};
+constexpr unsigned secondsToEnd = 30;
 
 /// The handler before ours, the Java machine's too, runs on this stack.
-constexpr size_t stack_size = 256 * 1024;
+constexpr size_t stackSize = 256 * 1024;
 
 /// What a thread needs for its guards. It is kept from one guard to the next.
 struct Context {
@@ -40,13 +40,13 @@ struct Context {
     volatile bool armed = false;
     int javaCalls = 0; // under way when the guard began
 
-    std::unique_ptr<char[]> stack{new char[stack_size]};
+    std::unique_ptr<char[]> stack{new char[stackSize]};
     stack_t stackBefore{};
 
     int signal = 0;
     siginfo_t info{};
     uintptr_t programCounter = 0;
-    std::array<unwinder::Frame, unwinder::most_frames> frames{};
+    std::array<unwinder::Frame, unwinder::mostFrames> frames{};
     int frameCount = 0;
     bool alarmIsSet = false;
 
@@ -137,7 +137,7 @@ void on_fault(int signal, siginfo_t* info, void* machine) {
     }
     context->armed = false;
     context->alarmIsSet = true;
-    alarm(seconds_to_end);
+    alarm(secondsToEnd);
     // The Java machine goes on needing its handler.
     sigaction(signal, &actions_before[signal], nullptr);
 
@@ -154,8 +154,8 @@ bool install_handlers() {
     struct sigaction action {};
     action.sa_sigaction = on_fault;
     action.sa_flags = SA_SIGINFO | SA_ONSTACK;
-    for (installed = 0; installed < std::size(caught_signals); ++installed) {
-        const int signal = caught_signals[installed];
+    for (installed = 0; installed < std::size(caughtSignals); ++installed) {
+        const int signal = caughtSignals[installed];
         if (sigaction(signal, &action, &actions_before[signal]) != 0)
             return false;
     }
@@ -164,7 +164,7 @@ bool install_handlers() {
 
 int restore_handlers() {
     for (size_t i = 0; i < installed; ++i) {
-        if (sigaction(caught_signals[i], &actions_before[caught_signals[i]], nullptr) != 0)
+        if (sigaction(caughtSignals[i], &actions_before[caughtSignals[i]], nullptr) != 0)
             return errno;
     }
     return 0;
@@ -253,7 +253,7 @@ int crashcat_setup() {
         }
     }
     if (context->guards == 0) {
-        const stack_t stack{.ss_sp = context->stack.get(), .ss_flags = 0, .ss_size = stack_size};
+        const stack_t stack{.ss_sp = context->stack.get(), .ss_flags = 0, .ss_size = stackSize};
         if (sigaltstack(&stack, &context->stackBefore) != 0)
             return -1;
         context->signal = context->frameCount = 0;

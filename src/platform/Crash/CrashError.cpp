@@ -15,7 +15,7 @@ namespace {
 namespace jni = qelvo::engine::jni;
 using jni::JavaObject;
 
-constexpr char error_class[] = "java/lang/Error";
+constexpr char errorClass[] = "java/lang/Error";
 
 /// A native frame, dressed up as one of Java.
 struct StackElement {
@@ -76,7 +76,7 @@ jni::Local<jobjectArray> to_java(JNIEnv* env, const std::vector<StackElement>& e
 JavaObject make_cause(JNIEnv* env, const std::string& message) {
     if (crashcat_get_backtrace_size() < 1)
         return {};
-    JavaObject cause = JavaObject::create(error_class, "(Ljava/lang/String;)V", {message});
+    JavaObject cause = JavaObject::create(errorClass, "(Ljava/lang/String;)V", {message});
     jni::method(cause.get(), "setStackTrace", "([Ljava/lang/StackTraceElement;)V")
         .call(to_java(env, stack_elements()));
     return cause;
@@ -89,9 +89,9 @@ void crashcat_throw_exception(JNIEnv* env) {
     const std::string message = crashcat_get_message();
     const JavaObject cause = make_cause(env, message);
     const JavaObject error =
-        JavaObject::create(error_class, "(Ljava/lang/String;Ljava/lang/Throwable;)V", {message, cause.get()});
+        JavaObject::create(errorClass, "(Ljava/lang/String;Ljava/lang/Throwable;)V", {message, cause.get()});
     if (error)
         env->Throw(static_cast<jthrowable>(error.get()));
     else
-        env->ThrowNew(jni::find_class(error_class).get(), message.c_str());
+        env->ThrowNew(jni::find_class(errorClass).get(), message.c_str());
 }

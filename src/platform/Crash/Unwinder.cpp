@@ -40,15 +40,15 @@ int unwind(siginfo_t* info, void* machine, Frame* frames) {
     if (!library.unwind || !library.getMaps || !library.releaseMaps)
         return -1;
     void* maps = library.getMaps();
-    const ssize_t count = library.unwind(info, machine, maps, frames, 0, most_frames);
+    const ssize_t count = library.unwind(info, machine, maps, frames, 0, mostFrames);
     library.releaseMaps(maps);
-    return static_cast<int>(std::clamp<ssize_t>(count, -1, most_frames));
+    return static_cast<int>(std::clamp<ssize_t>(count, -1, mostFrames));
 }
 
 void symbolise(const Frame* frames, int count, Symbol symbol, void* argument) {
     if (count < 1 || !library.getSymbols || !library.freeSymbols)
         return;
-    std::array<FrameSymbol, most_frames> symbols{};
+    std::array<FrameSymbol, mostFrames> symbols{};
     library.getSymbols(frames, static_cast<size_t>(count), symbols.data());
     for (int i = 0; i < count; ++i) {
         const FrameSymbol& found = symbols[static_cast<size_t>(i)];

@@ -23,7 +23,7 @@ struct FrameSymbol {
 };
 
 /// Frames are counted and kept up to here.
-constexpr int most_frames = 32;
+constexpr int mostFrames = 32;
 
 /// Looks for the library. It can't be done in a signal handler.
 void load(const char* library);

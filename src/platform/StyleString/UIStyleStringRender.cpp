@@ -13,8 +13,8 @@ namespace {
 
 #define PACKAGE "com/qelvo/tovik/stylestring/"
 
-constexpr char text_class[] = PACKAGE "UIStyleString";
-constexpr char alignment_class[] = PACKAGE "UIStyleStringHorizonAlignment";
+constexpr char textClass[] = PACKAGE "UIStyleString";
+constexpr char alignmentClass[] = PACKAGE "UIStyleStringHorizonAlignment";
 
 void write_defaults(const JavaObject& text, const UIStyleStringAttriField& look) {
     const JavaObject field = text.getObject("defaultAttri", "L" PACKAGE "UIStyleStringAttriField;");
@@ -32,7 +32,7 @@ void write_defaults(const JavaObject& text, const UIStyleStringAttriField& look)
     const auto alignment = static_cast<size_t>(look.hAlignment);
     if (alignment < std::size(alignments))
         field.set("hAlignment", "L" PACKAGE "UIStyleStringHorizonAlignment;",
-            jni::enum_value(alignment_class, alignments[alignment]));
+            jni::enum_value(alignmentClass, alignments[alignment]));
 }
 
 void add_run(const JavaObject& text, const UIStyleStringAttri& run) {
@@ -49,7 +49,7 @@ void add_run(const JavaObject& text, const UIStyleStringAttri& run) {
 UIStyleStringRenderRet UIStyleStringRender::renderToBuffer(const UIStyleString& text, bool measureOnly) {
     if (text.plainText.empty())
         return {};
-    const JavaObject javaText = JavaObject::create(text_class, "()V");
+    const JavaObject javaText = JavaObject::create(textClass, "()V");
     const auto render = jni::static_method(PACKAGE "UIStyleStringRender", "renderToBuffer",
         "(L" PACKAGE "UIStyleString;Z)L" PACKAGE "UIStyleStringRenderRet;");
     if (!javaText || !render) {

@@ -68,7 +68,7 @@ protected:
     NpcModule rules{skills, buffs};
 };
 
-constexpr char one_type[] =
+constexpr char oneType[] =
     "type_id star_level growth_model evolve_model offers_xp offers_coin\n1 1 1 1 50 8\n";
 
 } // namespace
@@ -115,7 +115,7 @@ TEST_F(NpcModuleTest, types_find_what_their_rows_name) {
 }
 
 TEST_F(NpcModuleTest, stats_grow_with_levels_from_1_on) {
-    init(one_type);
+    init(oneType);
     for (const auto& [level, hp] : {std::pair(-3, 100), {0, 100}, {1, 100}, {2, 110}, {3, 120}}) {
         EXPECT_EQ(pet(level, 0)->getBaseHP(), hp) << level;
         EXPECT_EQ(pet(level, 0)->getLevel(), level);
@@ -125,7 +125,7 @@ TEST_F(NpcModuleTest, stats_grow_with_levels_from_1_on) {
 }
 
 TEST_F(NpcModuleTest, a_server_cannot_give_a_pet_less_than_no_xp) {
-    init(one_type);
+    init(oneType);
     const auto npc = pet(1, std::numeric_limits<int>::min());
     EXPECT_EQ(npc->getXP(), 0);
     npc->upgrade(2, -1);
@@ -133,7 +133,7 @@ TEST_F(NpcModuleTest, a_server_cannot_give_a_pet_less_than_no_xp) {
 }
 
 TEST_F(NpcModuleTest, xp_raises_levels_up_to_the_cap) {
-    init(one_type);
+    init(oneType);
     const struct {
         int level, xp, gained;
         std::pair<int, int> expected;
@@ -170,7 +170,7 @@ TEST_F(NpcModuleTest, no_cap_leads_beyond_the_table) {
 }
 
 TEST_F(NpcModuleTest, offers_and_prices_need_a_valid_level) {
-    init(one_type);
+    init(oneType);
     EXPECT_EQ(pet(3, 100)->offersXP(), 50 + 280); // 0.7 of all XP
     EXPECT_EQ(pet(3, 0)->costsCoin(), 1 + 3);
     EXPECT_EQ(pet(3, 0)->offersCoin(), 8 + 1 + 3);

@@ -53,7 +53,8 @@ TEST_F(SchedulerTest, calls_in_the_order_of_scheduling_and_leaves_new_ones_for_t
 
 TEST_F(SchedulerTest, timers_keep_time_and_call_once_a_frame) {
     std::vector<float> passed;
-    scheduler.schedule(&a, "second", 1, [&](float dt) { passed.push_back(dt); }, 3);
+    scheduler.schedule(
+        &a, "second", 1, [&](float dt) { passed.push_back(dt); }, 3);
     for (const float dt : {0.75f, 0.5f, 0.75f, 2.5f, 0.25f, 5.f})
         scheduler.step(dt);
     // Calls at 1.25, 2.0, 4.5 and, late, at 4.75.

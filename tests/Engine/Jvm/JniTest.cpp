@@ -10,7 +10,9 @@ using namespace qelvo::engine;
 using namespace std::string_literals;
 
 /// The virtual machine uses SIGSEGV for its own ends and keeps its memory until the process is over.
-extern "C" __attribute__((visibility("default"))) const char* __asan_default_options() { return "handle_segv=0:detect_leaks=0"; }
+extern "C" __attribute__((visibility("default"))) const char* __asan_default_options() {
+    return "handle_segv=0:detect_leaks=0";
+}
 
 namespace {
 
@@ -27,15 +29,18 @@ struct JniTest : testing::Test {
 
 TEST_F(JniTest, calls_methods_of_classes_and_objects_with_every_kind_of_value) {
     using jni::static_method;
-    EXPECT_EQ(static_method("java/lang/Integer", "parseInt", "(Ljava/lang/String;I)I").call<int>("-ff", 16), -255);
-    EXPECT_EQ(static_method("java/lang/Long", "parseLong", "(Ljava/lang/String;)J").call<int64_t>("1234567890123"s),
+    EXPECT_EQ(
+        static_method("java/lang/Integer", "parseInt", "(Ljava/lang/String;I)I").call<int>("-ff", 16), -255);
+    EXPECT_EQ(
+        static_method("java/lang/Long", "parseLong", "(Ljava/lang/String;)J").call<int64_t>("1234567890123"s),
         1234567890123);
     EXPECT_EQ(static_method("java/lang/Math", "max", "(FF)F").call<float>(1.5f, 2.5f), 2.5f);
     EXPECT_EQ(static_method("java/lang/Math", "sqrt", "(D)D").call<double>(2.25), 1.5);
     EXPECT_TRUE(static_method("java/lang/Boolean", "logicalXor", "(ZZ)Z").call<bool>(true, false));
 
-    const auto list = static_method("java/util/Collections", "singletonList", "(Ljava/lang/Object;)Ljava/util/List;")
-                          .call<jni::Local<>>("only");
+    const auto list =
+        static_method("java/util/Collections", "singletonList", "(Ljava/lang/Object;)Ljava/util/List;")
+            .call<jni::Local<>>("only");
     EXPECT_EQ(jni::method(list.get(), "size", "()I").call<int>(), 1);
     EXPECT_EQ(jni::method(list.get(), "toString", "()Ljava/lang/String;").call<std::string>(), "[only]");
 }
@@ -81,9 +86,7 @@ TEST_F(JniTest, local_references_are_released) {
 
 TEST_F(JniTest, threads_attach_themselves) {
     int result = 0;
-    std::thread([&] {
-        result = jni::static_method("java/lang/Math", "abs", "(I)I").call<int>(-3);
-    }).join();
+    std::thread([&] { result = jni::static_method("java/lang/Math", "abs", "(I)I").call<int>(-3); }).join();
     EXPECT_EQ(result, 3);
 }
 

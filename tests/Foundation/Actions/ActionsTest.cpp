@@ -1,11 +1,11 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Actions/ActionManager.h"
 #include "Engine/Director/Director.h"
+#include "Engine/Drawing/Sprite.h"
 #include "Engine/Nodes/Node.h"
 #include "Foundation/Actions/Action.h"
 #include "Foundation/Actions/CallFuncLambda.h"
 #include "Foundation/Actions/VisibleRect.h"
-#include "Engine/Drawing/Sprite.h"
 
 #include <gtest/gtest.h>
 

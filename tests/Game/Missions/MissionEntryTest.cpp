@@ -1,11 +1,13 @@
 #include "Core/Protocols/Messages/Missions/MissionEntry.h"
 #include "Core/Npc/NpcSetting.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Mission/EndlessMission.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/Task/VisibleTask.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Missions/Endless/UISelectEnemyType.h"
 #include "Logic/UI/Wnd/Missions/UISweepAward.h"
@@ -14,8 +16,6 @@
 #include "Support/ServerTalk.h"
 #include "desktop/Server/World/Missions/MissionRecord.h"
 #include "desktop/Server/World/Missions/Missions.h"
-#include "Logic/Managers/Tasks/TaskManager.h"
-#include "Logic/Task/VisibleTask.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>

@@ -10,11 +10,11 @@
 #include "Logic/UI/Ctrl/Texts/BulletinBoard.h"
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Social/Messages/UIInputMsg.h"
 #include "Support/Game.h"
 #include "Support/ServerTalk.h"
 #include "desktop/Driver/Target.h"
 #include "desktop/Server/World/Roster.h"
-#include "Logic/UI/Wnd/Social/Messages/UIInputMsg.h"
 
 #include <gmock/gmock.h>
 

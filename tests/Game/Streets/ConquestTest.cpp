@@ -1,3 +1,4 @@
+#include "Core/Protocols/Messages/Streets/Conquest.h"
 #include "Core/Protocols/Messages/Login.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Fight/ServerFight.h"
@@ -6,7 +7,6 @@
 #include "StreetsGame.h"
 #include "desktop/Server/World/Fights/Fight.h"
 #include "desktop/Server/World/Streets/Relations.h"
-#include "Core/Protocols/Messages/Streets/Conquest.h"
 
 using namespace qelvo;
 

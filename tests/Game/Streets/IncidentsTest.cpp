@@ -1,5 +1,6 @@
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Incident/IncidentManager.h"
+#include "Logic/Incident/Step/IncidentStepAcceptTask.h"
 #include "Logic/Incident/Step/IncidentStepDeduct.h"
 #include "Logic/Incident/Step/IncidentStepDialog.h"
 #include "Logic/Incident/Step/IncidentStepDisplay.h"
@@ -8,7 +9,6 @@
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Streets/UIIncidentSelect.h"
 #include "StreetsGame.h"
-#include "Logic/Incident/Step/IncidentStepAcceptTask.h"
 
 using namespace qelvo;
 

@@ -8,9 +8,9 @@
 #include "Logic/UI/Ctrl/Team/UITeamCtrl.h"
 #include "Logic/UI/Ctrl/Team/UITeamVideo.h"
 #include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Team/UISkill.h"
 #include "Support/Game.h"
 #include "desktop/Driver/Target.h"
-#include "Logic/UI/Wnd/Team/UISkill.h"
 
 #include <gmock/gmock.h>
 

@@ -3,13 +3,13 @@
 #include "Foundation/Device/Device.h"
 #include "Logic/Client.h"
 #include "Logic/Scenes/BasecampScene.h"
+#include "Logic/Scenes/CommScene.h"
 #include "Logic/Scenes/FightScene.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Scenes/WorldScene.h"
 #include "Logic/WorldBroadcast.h"
 #include "Support/Stage/WindowTest.h"
 #include "platform/Map/Gps.h"
-#include "Logic/Scenes/CommScene.h"
 
 #include <gtest/gtest.h>
 

@@ -150,10 +150,10 @@ TEST_F(WorldTest, calls_out_of_turn_without_cipher_or_token_are_refused) {
 TEST_F(WorldTest, vitality_comes_back_with_time) {
     Account& account = own({});
     account.vp = account.mostVp - 2;
-    engine::Clock::instance().advance(Account::seconds_for_vp + 1);
+    engine::Clock::instance().advance(Account::secondsForVp + 1);
     ask("/player/sync_data", R"({"type":0})");
     EXPECT_THAT(news, Contains(Pair("vp", R"({"max_vp":60,"current_vp":59})")));
-    engine::Clock::instance().advance(10 * Account::seconds_for_vp);
+    engine::Clock::instance().advance(10 * Account::secondsForVp);
     ask("/player/sync_data", R"({"type":0})");
     EXPECT_THAT(news, Contains(Pair("vp", R"({"max_vp":60,"current_vp":60})")));
 }

@@ -16,7 +16,7 @@ std::vector<int> character_skills() {
     std::vector<int> ids;
     for (int id = 1; id <= lastSkillId; ++id) {
         const ActiveSkillType* skill = client().skillModule.getActiveSkillType(id);
-        if (skill && skill->represent && skill->represent->represent_id >= first_character_move)
+        if (skill && skill->represent && skill->represent->represent_id >= firstCharacterMove)
             ids.push_back(id);
     }
     return ids;

@@ -34,7 +34,7 @@ struct Move {
 };
 
 /// The looks below it are those of pets.
-constexpr int first_character_move = 301;
+constexpr int firstCharacterMove = 301;
 
 /// A plain blow for a look without a rule.
 const Move& move_of(int representId);

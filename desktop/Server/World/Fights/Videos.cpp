@@ -16,10 +16,10 @@ namespace qelvo::desktop {
 
 namespace {
 
-constexpr int strategy_video = 0, message_video = 1;
+constexpr int strategyVideo = 0, messageVideo = 1;
 constexpr int expired = 1;
-constexpr size_t videos_per_mission = 5;
-constexpr long long ids_per_mission = 1000; // one for each place in the roster
+constexpr size_t videosPerMission = 5;
+constexpr long long idsPerMission = 1000; // one for each place in the roster
 
 /// The oldest video of each list expires just before the player asks for it.
 struct VideoRecord {
@@ -43,12 +43,12 @@ std::vector<Video> videos_of(int missionId) {
         return videos;
 
     int place = static_cast<int>(roster().size()) - 1 - missionId % stride;
-    for (; place >= 0 && videos.size() < videos_per_mission; place -= stride) {
+    for (; place >= 0 && videos.size() < videosPerMission; place -= stride) {
         const MadeUpPlayer& player = roster()[place];
         if (player.team.empty())
             continue;
 
-        const long long id = missionId * ids_per_mission + place;
+        const long long id = missionId * idsPerMission + place;
         FightOutcome outcome =
             compute_fight({.offense = {team_of(player)}, .stages = enemies_of(*mission, mission->teams)}, id);
         if (outcome.won)
@@ -84,19 +84,19 @@ ResponseStrategy describe(const Video& video, const Account& account, long long 
 }
 
 ResponseStrategyList list(Account& account, const RequestMissionStrategy& request) {
-    constexpr long long millis_apart = 397 * 60 * 1000;
+    constexpr long long millisApart = 397 * 60 * 1000;
     ResponseStrategyList reply;
     long long time = now_millis();
     for (const Video& video : videos_of(request.get_mission_id()))
         if (!account.record<VideoRecord>().expired.contains(video.id))
-            reply.add_strategy_list(describe(video, account, time -= millis_apart));
+            reply.add_strategy_list(describe(video, account, time -= millisApart));
     return reply;
 }
 
 ResponsePlayVideo play_strategy(Account& account, long long id) {
-    const std::vector<Video> videos = videos_of(static_cast<int>(id / ids_per_mission));
+    const std::vector<Video> videos = videos_of(static_cast<int>(id / idsPerMission));
     ResponsePlayVideo reply;
-    if (videos.size() == videos_per_mission && id == videos.back().id) {
+    if (videos.size() == videosPerMission && id == videos.back().id) {
         account.record<VideoRecord>().expired.insert(id);
         return reply.set_ret(expired);
     }
@@ -124,10 +124,10 @@ ResponsePlayVideo play_duel(const Account& account, long long id) {
 }
 
 ResponsePlayVideo play(Account& account, const RequestPlayVideo& request) {
-    const bool isDuel = request.get_video_type() == message_video;
+    const bool isDuel = request.get_video_type() == messageVideo;
     ResponsePlayVideo reply =
         isDuel ? play_duel(account, request.get_video_id()) : play_strategy(account, request.get_video_id());
-    return reply.set_video_type(isDuel ? message_video : strategy_video);
+    return reply.set_video_type(isDuel ? messageVideo : strategyVideo);
 }
 
 } // namespace

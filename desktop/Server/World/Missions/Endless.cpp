@@ -9,14 +9,14 @@ namespace qelvo::desktop {
 
 namespace {
 
-constexpr int offers_per_floor = 3;
+constexpr int offersPerFloor = 3;
 
 /// What each "addition_type" raises, from 1, and by how much: the more it raises, the less.
 constexpr FightBonus gains[] = {
     {15, 0, 0}, {0, 15, 0}, {0, 0, 15}, {8, 8, 0}, {8, 0, 8}, {0, 8, 8}, {5, 5, 5}};
 
 /// By "enemy_type", from 1.
-constexpr FightBonus enemy_types[] = {{30, -20, 0}, {-20, 30, 0}, {0, 0, 0}};
+constexpr FightBonus enemyTypes[] = {{30, -20, 0}, {-20, 30, 0}, {0, 0, 0}};
 
 void add_bonus(FightBonus& sum, const FightBonus& more) {
     sum.hp += more.hp;
@@ -65,7 +65,7 @@ MissionRet begin_run(Account& account, const MissionRule& tower) {
 void make_offers(TowerRun& run) {
     std::vector<int> types{1, 2, 3, 4, 5, 6, 7};
     run.offers.clear();
-    while (run.offers.size() < offers_per_floor) {
+    while (run.offers.size() < offersPerFloor) {
         const auto drawn = types.begin() + dice().between(0, static_cast<int>(types.size()) - 1);
         const FightBonus& gain = gains[*drawn - 1];
         run.offers.push_back(ResponseAdditionOption().set_addition_type(*drawn).set_addition_percentage(
@@ -105,8 +105,8 @@ FightOutcome fight_floor(Account& account, const MissionRule& tower, int enemyTy
     for (const int typeId : floor.enemies)
         guards.add(typeId, floor.level);
     guards.bonus.hp = guards.bonus.attack = tower.enemyStrength - 100;
-    if (enemyType >= 1 && enemyType <= std::ssize(enemy_types))
-        add_bonus(guards.bonus, enemy_types[enemyType - 1]);
+    if (enemyType >= 1 && enemyType <= std::ssize(enemyTypes))
+        add_bonus(guards.bonus, enemyTypes[enemyType - 1]);
 
     return fight_mission(account, tower, {.offense = {team}, .stages = {guards}});
 }

@@ -15,17 +15,17 @@ namespace qelvo::desktop {
 
 namespace {
 
-constexpr int vip_percent = 10; // for each VIP level: of experience and coins, and the chance of one more pet
-constexpr int buff_chance = 50;
+constexpr int vipPercent = 10; // for each VIP level: of experience and coins, and the chance of one more pet
+constexpr int buffChance = 50;
 
 /// The keys under which one share of a reward is told. Those that it never has are null.
 struct Share {
     const char *xp, *coin, *pets, *material;
 };
-constexpr Share base_share{"xp", "coin", "pets", "material"};
-constexpr Share buff_share{"buff_xp", "buff_coin", "buff_pets", "material"};
-constexpr Share vip_share{"vip_xp", "vip_coin", "vip_pets", "material"};
-constexpr Share star_share{nullptr, "star_coin", "star_pets", "star_material"};
+constexpr Share baseShare{"xp", "coin", "pets", "material"};
+constexpr Share buffShare{"buff_xp", "buff_coin", "buff_pets", "material"};
+constexpr Share vipShare{"vip_xp", "vip_coin", "vip_pets", "material"};
+constexpr Share starShare{nullptr, "star_coin", "star_pets", "star_material"};
 
 void add_to(ResponseMissionReward& told, const char* key, int amount) {
     if (key)
@@ -68,11 +68,11 @@ void grant_star_award(Account& account, int rewardId, ResponseMissionReward& tol
 
     switch (MissionLoot{loot.getInt("loot_type", 0)}) {
     case MissionLoot::pet:
-        return grant_share(account, star_share, {.pets = {{id, 1, count}}}, told);
+        return grant_share(account, starShare, {.pets = {{id, 1, count}}}, told);
     case MissionLoot::coin:
-        return grant_share(account, star_share, {.coin = count}, told);
+        return grant_share(account, starShare, {.coin = count}, told);
     case MissionLoot::diamond:
-        return grant_share(account, star_share, {.diamond = count}, told);
+        return grant_share(account, starShare, {.diamond = count}, told);
     case MissionLoot::desigExp:
         return gain_series_exp(account, id, count);
     case MissionLoot::vip: // no row gives days: here VIP levels are bought for good
@@ -98,7 +98,7 @@ ResponseMissionReward no_reward(const Account& account) {
 }
 
 void grant_base(Account& account, const Reward& reward, ResponseMissionReward& told) {
-    grant_share(account, base_share, reward, told);
+    grant_share(account, baseShare, reward, told);
 }
 
 void grant_win(Account& account, const MissionRule& mission, ResponseMissionReward& told) {
@@ -108,9 +108,9 @@ void grant_win(Account& account, const MissionRule& mission, ResponseMissionRewa
         reward.pets.push_back({mission.material[0], 1, value_at(mission.material, 1, 1)});
     grant_base(account, reward, told);
 
-    const int percent = vip_percent * account.vipLevel;
+    const int percent = vipPercent * account.vipLevel;
     grant_share(
-        account, vip_share, {.xp = mission.xp * percent / 100, .coin = mission.coin * percent / 100}, told);
+        account, vipShare, {.xp = mission.xp * percent / 100, .coin = mission.coin * percent / 100}, told);
 
     if (mission.reputation > 0) {
         int areaId = 0;
@@ -129,7 +129,7 @@ void grant_fight_extras(Account& account, const MissionRule& mission, ResponseMi
         const auto percent = [&buffs](MissionBuffType type) {
             return buffs.contains(static_cast<int>(type)) ? buff_percent(static_cast<int>(type)) : 0;
         };
-        grant_share(account, buff_share,
+        grant_share(account, buffShare,
             {.xp = mission.xp * percent(MissionBuffType::characterExp) / 100,
                 .coin = mission.coin * percent(MissionBuffType::coin) / 100,
                 .pets = drop_by_chance(mission, percent(MissionBuffType::petDrop))},
@@ -141,11 +141,11 @@ void grant_fight_extras(Account& account, const MissionRule& mission, ResponseMi
     }
 
     // After a sweep the game would take no notice of this pet.
-    grant_share(account, vip_share, {.pets = drop_by_chance(mission, vip_percent * account.vipLevel)}, told);
+    grant_share(account, vipShare, {.pets = drop_by_chance(mission, vipPercent * account.vipLevel)}, told);
 
     // The first win always brings the mission's buff.
     const BuffRule buff = buff_rule(mission.buffId);
-    if (buff.type != 0 && (stars_of(account, mission.id) == 0 || dice().event(buff_chance))) {
+    if (buff.type != 0 && (stars_of(account, mission.id) == 0 || dice().event(buffChance))) {
         give_buff(account, mission.buffId);
         told.add_new_buff_list(ResponseMissionBuff()
                                    .set_buff_type(buff.type)

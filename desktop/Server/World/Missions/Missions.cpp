@@ -12,20 +12,20 @@ namespace qelvo::desktop {
 
 namespace {
 
-constexpr int first_mission = 101;
+constexpr int firstMission = 101;
 
 // Two islands are behind them; on the third, and on medium and hard, there is work left.
-constexpr std::pair<int, int> veterans_stars[] = {{101, 3}, {102, 3}, {103, 2}, {104, 3}, {105, 1}, {106, 1},
+constexpr std::pair<int, int> veteransStars[] = {{101, 3}, {102, 3}, {103, 2}, {104, 3}, {105, 1}, {106, 1},
     {201, 3}, {202, 2}, {203, 1}, {204, 1}, {205, 1}, {301, 1}, {10101, 3}, {10102, 1}, {10103, 1}};
 
 void begin(Account& account) {
     MissionRecord& record = account.record<MissionRecord>();
     record.createdAt = now();
-    open_mission(account, first_mission);
+    open_mission(account, firstMission);
     if (!account.isVeteran())
         return;
 
-    for (const auto& [missionId, stars] : veterans_stars) {
+    for (const auto& [missionId, stars] : veteransStars) {
         record.stars[missionId] = stars;
         for (const int next : star_rule(missionId, 1).opens)
             open_mission(account, next);

@@ -13,8 +13,8 @@ namespace qelvo::desktop {
 
 namespace {
 
-constexpr long long day_millis = 24 * 3'600'000LL;
-constexpr int conquerors_gift = 80, paid_gift = 150, paid_gift_price = 30, paid_gifts_a_day = 2;
+constexpr long long dayMillis = 24 * 3'600'000LL;
+constexpr int conquerorsGift = 80, paidGift = 150, paidGiftPrice = 30, paidGiftsADay = 2;
 
 /// It gives a pet, vitality or coins.
 struct Offer {
@@ -58,7 +58,7 @@ ResponseCreditExchangeItem describe(const Offer& offer, const Account& account) 
     item.set_exchange_id(offer.id).set_need_credit(offer.price).set_min_power_title_id(offer.minTitle);
     item.set_max_times(offer.timesADay).set_left_times(left_of(offer, account));
     item.set_activity(offer.ends)
-        .set_end_date(offer.ends ? next_midnight() * 1000 + 3 * day_millis - 60'000 : 0);
+        .set_end_date(offer.ends ? next_midnight() * 1000 + 3 * dayMillis - 60'000 : 0);
     item.set_desc(offer.desc).set_pet_type_id(offer.petType);
 
     if (offer.petType != 0)
@@ -124,9 +124,9 @@ int gift_state(const Account& account) {
 
 ResponseLookCreditGift look_at_gifts(Account& account, const RequestLookCreditGift&) {
     ResponseLookCreditGift reply;
-    reply.set_ret(gift_state(account)).set_credit(conquerors_gift);
-    reply.set_god_credit(paid_gift).set_god_diamond_cost(paid_gift_price);
-    reply.set_left_bought_times(paid_gifts_a_day - account.record<CreditDay>().paidGifts);
+    reply.set_ret(gift_state(account)).set_credit(conquerorsGift);
+    reply.set_god_credit(paidGift).set_god_diamond_cost(paidGiftPrice);
+    reply.set_left_bought_times(paidGiftsADay - account.record<CreditDay>().paidGifts);
     if (const long long conqueror = relations(account).conqueror)
         reply.set_conqueror(card_of(conqueror, account));
     return reply;
@@ -134,14 +134,14 @@ ResponseLookCreditGift look_at_gifts(Account& account, const RequestLookCreditGi
 
 int buy_gift(Account& account) {
     CreditDay& day = account.record<CreditDay>();
-    if (day.paidGifts >= paid_gifts_a_day)
+    if (day.paidGifts >= paidGiftsADay)
         return ResponseGetCreditGift::taken;
-    if (account.diamond < paid_gift_price)
+    if (account.diamond < paidGiftPrice)
         return ResponseGetCreditGift::tooFewDiamonds;
 
     ++day.paidGifts;
-    account.diamond -= paid_gift_price;
-    account.credit += paid_gift;
+    account.diamond -= paidGiftPrice;
+    account.credit += paidGift;
     return ResponseGetCreditGift::available;
 }
 
@@ -153,10 +153,10 @@ ResponseGetCreditGift take_gift(Account& account, const RequestGetCreditGift& re
     // The conqueror is named with their own gift only: the game takes it as the sign that it was that one.
     if (!request.get_use_diamond() && reply.get_ret() == ResponseGetCreditGift::available) {
         day.giftTaken = true;
-        account.credit += conquerors_gift;
-        reply.set_credit(conquerors_gift).set_conqueror(card_of(relations(account).conqueror, account));
+        account.credit += conquerorsGift;
+        reply.set_credit(conquerorsGift).set_conqueror(card_of(relations(account).conqueror, account));
     }
-    reply.set_left_bought_times(paid_gifts_a_day - day.paidGifts);
+    reply.set_left_bought_times(paidGiftsADay - day.paidGifts);
     return reply.set_total_credit(account.credit);
 }
 

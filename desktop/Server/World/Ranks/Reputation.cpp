@@ -13,9 +13,9 @@ namespace qelvo::desktop {
 
 namespace {
 
-constexpr int type_count = 4;
+constexpr int typeCount = 4;
 /// What each level holds, from the first on.
-constexpr std::array level_sizes = {100, 200, 400, 800};
+constexpr std::array levelSizes = {100, 200, 400, 800};
 
 struct Reputations {
     static constexpr char key[] = "reputation";
@@ -29,12 +29,12 @@ struct Reputations {
 ResponseReputationInfo describe(Reputations& own, int type) {
     int rest = own.totals[type];
     size_t level = 0;
-    for (; level + 1 < level_sizes.size() && rest >= level_sizes[level]; ++level)
-        rest -= level_sizes[level];
+    for (; level + 1 < levelSizes.size() && rest >= levelSizes[level]; ++level)
+        rest -= levelSizes[level];
 
     ResponseReputationInfo info;
     info.set_type_id(type).set_total(own.totals[type]).set_level(static_cast<int>(level) + 1);
-    info.set_current(std::min(rest, level_sizes[level])).set_max(level_sizes[level]);
+    info.set_current(std::min(rest, levelSizes[level])).set_max(levelSizes[level]);
     for (const ReputationBoxInfo& box : client().reputationManager.getBoxInfos())
         if (box.reputationId == type)
             info.add_boxes(ResponseReputationBoxInfo()
@@ -77,7 +77,7 @@ ResponseReputationAward claim(Account& account, const RequestReputationAward& re
 } // namespace
 
 void gain_reputation(Account& account, int type, int amount) {
-    if (type >= 1 && type <= type_count && amount > 0)
+    if (type >= 1 && type <= typeCount && amount > 0)
         account.record<Reputations>().totals[type] += amount;
 }
 
@@ -91,7 +91,7 @@ void add_reputation(World& world) {
     };
     world.tell("reputation", [](Account& account) {
         ResponseNotificationReputations news;
-        for (int type = 1; type <= type_count; ++type)
+        for (int type = 1; type <= typeCount; ++type)
             news.add_reputations(describe(account.record<Reputations>(), type));
         return news;
     });

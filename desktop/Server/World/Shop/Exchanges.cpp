@@ -22,7 +22,7 @@ const std::map<int, Exchange> exchanges = {
     {exchange_type::vp, {30, &Reward::vp, [](const Account& account) { return account.vp >= account.mostVp; },
                             ResponseExchange::vpFull, ResponseExchange::vpLimit}},
     {exchange_type::coin,
-        {20, &Reward::coin, [](const Account& account) { return account.coin >= Account::most_coin; },
+        {20, &Reward::coin, [](const Account& account) { return account.coin >= Account::mostCoin; },
             ResponseExchange::coinFull, ResponseExchange::coinLimit}},
     {exchange_type::cp, {20, &Reward::cp, [](const Account& account) { return account.cp >= account.mostCp; },
                             ResponseExchange::cpFull, ResponseExchange::cpLimit}},

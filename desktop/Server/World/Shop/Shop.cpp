@@ -70,7 +70,7 @@ void credit(Account& account, const std::string& productId) {
 
     const int diamonds = client().iapManager.getDiamondProducts()[static_cast<size_t>(index)].diamonds;
     Charges& charges = account.record<Charges>();
-    charges.diamonds = std::min(charges.diamonds + diamonds, Account::most_diamond);
+    charges.diamonds = std::min(charges.diamonds + diamonds, Account::mostDiamond);
     grant(account, {.diamond = diamonds});
     if (++charges.times == 1)
         post_award(account, firstCharge, {.coin = 50'000, .pets = {{901}, {2003, 1, 3}}});

@@ -15,7 +15,7 @@ namespace {
 constexpr long long minute = 60'000, hour = 60 * minute, day = 24 * hour;
 
 /// The one who takes no messages, by their place in the roster.
-constexpr size_t refusing_partner = 33;
+constexpr size_t refusingPartner = 33;
 
 constexpr const char* answers[] = {"Hello! Good to hear from you.", "Ha, you're right!",
     "Shall we fight later?", "My otter says hi.", "好的，明天见！"};
@@ -106,7 +106,7 @@ ResponseMessageList list_messages(Account& account, const RequestMessageList& re
 /// The partner answers at once: an open chat only asks again after the player has written.
 ResPonseSendChat chat(Account& account, const RequestSendChat& request) {
     const MadeUpPlayer* partner = made_up_player(request.get_player_id());
-    if (!partner || partner == &roster()[refusing_partner] || request.get_content().empty())
+    if (!partner || partner == &roster()[refusingPartner] || request.get_content().empty())
         return ResPonseSendChat().set_ret(1);
 
     ResponseMessageBody own = message_about(MSG_CHAT, *partner, account).set_sub_type(MSG_OWN_LINE);

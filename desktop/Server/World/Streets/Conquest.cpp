@@ -19,10 +19,10 @@ namespace {
 
 using Trait = MadeUpPlayer::Trait;
 
-constexpr int wait_seconds = 10;
-constexpr int credit_for_win = 20;
-constexpr int power_for_win = 12, tribute = 3;
-constexpr int nothing_waits = 1;
+constexpr int waitSeconds = 10;
+constexpr int creditForWin = 20;
+constexpr int powerForWin = 12, tribute = 3;
+constexpr int nothingWaits = 1;
 
 struct Attacks {
     static constexpr char key[] = "conquest";
@@ -62,9 +62,9 @@ bool duel(Account& account, const MadeUpPlayer& enemy, Reply& reply, Data& data)
             return false;
     }
 
-    account.credit += credit_for_win;
-    relations(account).powerWon += power_for_win;
-    data.set_power(power_for_win).set_delta_credit(credit_for_win);
+    account.credit += creditForWin;
+    relations(account).powerWon += powerForWin;
+    data.set_power(powerForWin).set_delta_credit(creditForWin);
     did(account, {Deed::playerBeaten, enemy.id});
     return true;
 }
@@ -80,7 +80,7 @@ void describe(const MadeUpPlayer& enemy, const Account& account, ResponseConquer
 
 void subdue(Account& account, const MadeUpPlayer& enemy) {
     Relations& own = relations(account);
-    if (own.subordinates.size() >= Relations::most_subordinates)
+    if (own.subordinates.size() >= Relations::mostSubordinates)
         own.subordinates.erase(own.subordinates.begin());
     own.subordinates.push_back(enemy.id);
     if (own.conqueror == enemy.id)
@@ -164,7 +164,7 @@ ResponseChallengePlayer challenge(Account& account, const RequestChallengePlayer
         return fight_out(account, *enemy);
 
     attacks.waitingFor = enemy->id;
-    attacks.waitEnd = now() + wait_seconds;
+    attacks.waitEnd = now() + waitSeconds;
     return tell_wait(account, *enemy, conquestOk);
 }
 
@@ -176,7 +176,7 @@ ResponseCancelChallenge cancel_challenge(Account& account, const RequestCancelCh
 ResponseRemoveChallengeCD end_wait(Account& account, const RequestRemoveChallengeCD&) {
     const MadeUpPlayer* awaited = made_up_player(account.record<Attacks>().waitingFor);
     if (!awaited)
-        return ResponseRemoveChallengeCD().set_ret(nothing_waits);
+        return ResponseRemoveChallengeCD().set_ret(nothingWaits);
     return ResponseRemoveChallengeCD().set_ret(conquestOk).set_challenge_info(fight_out(account, *awaited));
 }
 

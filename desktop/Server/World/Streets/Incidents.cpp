@@ -18,9 +18,9 @@ namespace {
 
 using KeyStep = ResponseNotificationIncidentCompleteKeyStep;
 
-constexpr int minutes_open = 25 * 60; // until the next day has opened it again
+constexpr int minutesOpen = 25 * 60; // until the next day has opened it again
 /// On the islands they would get in the way of a newcomer's guide.
-constexpr int level_for_islands = 6;
+constexpr int levelForIslands = 6;
 
 /// What the game's tables don't say of an incident.
 struct Adventure {
@@ -46,7 +46,7 @@ const Adventure adventures[] = {
 };
 
 /// A veteran has fed the stray already.
-constexpr int stray = 11, feeding_step = 1102;
+constexpr int stray = 11, feedingStep = 1102;
 
 struct OpenIncident {
     int endMinute = 0;
@@ -80,7 +80,7 @@ struct Incidents {
 
     void begin(int id) {
         openedToday.insert(id);
-        open[id].endMinute = static_cast<int>(now() / 60) + minutes_open;
+        open[id].endMinute = static_cast<int>(now() / 60) + minutesOpen;
     }
 
     void keep(Archive& archive) { archive("open", open)("opened_today", openedToday); }
@@ -95,7 +95,7 @@ void open_todays(Account& account) {
     for (const Adventure& adventure : adventures) {
         const bool isDue = adventure.follows == 0 || incidents.open.contains(adventure.id);
         const bool isAllowed = tables().getIncidentSetting(adventure.id).place == IncidentPlace::worldMap ||
-                               account.character->getLevel() >= level_for_islands;
+                               account.character->getLevel() >= levelForIslands;
         if (isDue && isAllowed && !incidents.openedToday.contains(adventure.id))
             incidents.begin(adventure.id);
     }
@@ -283,7 +283,7 @@ void add_incidents(World& world) {
     world.accountCreated += [](Account& account) {
         if (account.isVeteran())
             account.record<Incidents>().open[stray].note(
-                tables().getIncidentStepSetting(feeding_step), 1, payment(1, IncidentCost::coin, 300));
+                tables().getIncidentStepSetting(feedingStep), 1, payment(1, IncidentCost::coin, 300));
     };
     world.dayBegan += [](Account& account) { account.record<Incidents>().openedToday.clear(); };
     world.loggingIn += [](Account& account, ResponsePlayer&) {

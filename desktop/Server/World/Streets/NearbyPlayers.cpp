@@ -14,9 +14,9 @@ namespace qelvo::desktop {
 
 namespace {
 
-constexpr size_t batch_size = 64; // the crowd, and two dozen others
-constexpr size_t most_cards = 100;
-constexpr int found = 0, unknown_player = 1;
+constexpr size_t batchSize = 64; // the crowd, and two dozen others
+constexpr size_t mostCards = 100;
+constexpr int found = 0, unknownPlayer = 1;
 
 JsonObject report_location(Account& account, const RequestReportLocation& request) {
     account.location = LocationCoordinate::fromMillionths(request.get_latitude(), request.get_longitude());
@@ -76,10 +76,10 @@ ResponseNearbyPlayers search(Account& account, const RequestNearbyPlayers& reque
     std::sort(byDistance.begin(), byDistance.end());
 
     auto batch = static_cast<size_t>(std::max(request.get_next_times(), 0));
-    if (batch * batch_size >= byDistance.size())
+    if (batch * batchSize >= byDistance.size())
         batch = 0;
     auto reply = ResponseNearbyPlayers().set_players({});
-    for (size_t i = batch * batch_size; i < std::min(byDistance.size(), (batch + 1) * batch_size); ++i)
+    for (size_t i = batch * batchSize; i < std::min(byDistance.size(), (batch + 1) * batchSize); ++i)
         reply.add_players(icon_of(*byDistance[i].second, account));
     return reply.set_next_times(static_cast<int>(batch));
 }
@@ -140,7 +140,7 @@ ResponseNearbyCharacter describe(const Trainer& trainer, const Account& account)
 
 ResponseNearbyPlayerDetailList show_cards(Account& account, const RequestNearbyPlayerDetailList& request) {
     std::vector<long long> ids = request.get_player_ids();
-    ids.resize(std::min(ids.size(), most_cards));
+    ids.resize(std::min(ids.size(), mostCards));
     auto reply = ResponseNearbyPlayerDetailList().set_players({});
     for (const long long id : ids)
         reply.add_players(card_of(id, account));
@@ -161,7 +161,7 @@ ResponseNearbyPlayerDetail card_of(long long playerId, const Account& account) {
     const MadeUpPlayer* other = made_up_player(playerId);
     auto card = ResponseNearbyPlayerDetail().set_player_id(playerId);
     if (!other && playerId != account.id)
-        return card.set_ret(unknown_player);
+        return card.set_ret(unknownPlayer);
 
     const Trainer trainer = other ? trainer_of(*other, account) : trainer_of(account);
     card.set_ret(found).set_character(describe(trainer, account));

@@ -68,7 +68,7 @@ ResponseFollowPlayer follow(Account& account, const RequestFollowPlayer& request
         return reply.set_ret(unknownPlayer);
     if (own.follows(other->id))
         return reply.set_ret(nothingToDo);
-    if (own.followed.size() >= Relations::most_followed)
+    if (own.followed.size() >= Relations::mostFollowed)
         return reply.set_ret(listIsFull);
 
     own.followed.push_back(other->id);

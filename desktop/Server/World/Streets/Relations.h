@@ -16,7 +16,7 @@ struct MadeUpPlayer;
 struct Relations {
     static constexpr char key[] = "relations";
     // As the login tells them.
-    static constexpr size_t most_followed = 50, most_subordinates = 10;
+    static constexpr size_t mostFollowed = 50, mostSubordinates = 10;
 
     // Ids of the roster, the oldest first.
     std::vector<long long> followed, subordinates;

@@ -13,17 +13,17 @@ namespace {
 /// In the order of the game's table of prizes.
 const Reward prizes[] = {{.coin = 500}, {.diamond = 10}, {.vp = 5}, {.pets = {{2021}}}, {.coin = 2000},
     {.diamond = 50}, {.pets = {{2001, 1, 3}}}, {.vp = 20}, {.coin = 1000}, {.diamond = 20}, {.coin = 10'000}};
-constexpr AwardReason for_shaking{1, 5};
+constexpr AwardReason forShaking{1, 5};
 
 /// The shakes of a day end in this order; all later ones like the last.
 enum Turn { prize, blank, nobody, noDrawsLeft };
-constexpr int draws_a_day = 2;
+constexpr int drawsADay = 2;
 
 struct Shakes {
     static constexpr char key[] = "shaking";
     int today = 0;
 
-    int drawsLeft() const { return std::max(draws_a_day - today, 0); }
+    int drawsLeft() const { return std::max(drawsADay - today, 0); }
     void keep(Archive& archive) { archive("today", today); }
 };
 
@@ -50,7 +50,7 @@ ResponsePapaResult match(Account& account, const RequestPapaResult&) {
 
     const int drawn = turn == prize ? dice().between(1, static_cast<int>(std::size(prizes))) : 0;
     if (drawn > 0)
-        post_award(account, for_shaking, prizes[drawn - 1]);
+        post_award(account, forShaking, prizes[drawn - 1]);
     return reply.set_ret(ResponsePapaResult::drawn).set_reward_id(drawn);
 }
 

@@ -16,7 +16,7 @@ namespace qelvo::desktop {
 
 namespace {
 
-constexpr int surprise_pets[] = {401, 501, 701, 801};
+constexpr int surprisePets[] = {401, 501, 701, 801};
 
 /// One column of a table, by the rows' ids.
 template<class Value> class Column {
@@ -62,7 +62,7 @@ Reward amounts_and_pets(const TaskReward& row) {
         reward.pets.push_back(
             {.typeId = row.certain_pet[0], .level = row.certain_pet[2], .count = row.certain_pet[1]});
     if (row.reward_id != -1)
-        reward.pets.push_back({one_of(surprise_pets)});
+        reward.pets.push_back({one_of(surprisePets)});
     return reward;
 }
 

@@ -29,9 +29,9 @@ struct TaskRecord {
     static constexpr char key[] = "tasks";
 
     std::map<int, AcceptedTask> accepted;
-    std::set<int> done;      // ever
+    std::set<int> done; // ever
     std::set<int> doneToday;
-    std::set<int> welcomed;  // whose gift for accepting has been given
+    std::set<int> welcomed;            // whose gift for accepting has been given
     std::set<int> chapters, functions; // unlocked
 
     void keep(Archive& archive) {

@@ -18,8 +18,8 @@ namespace qelvo::desktop {
 namespace {
 
 constexpr int refused = 1;
-constexpr int first_chapter = 1, story_book = 1;
-constexpr int veterans_tasks[] = {13, 22}; // one that is done at once, and one under way
+constexpr int firstChapter = 1, storyBook = 1;
+constexpr int veteransTasks[] = {13, 22}; // one that is done at once, and one under way
 
 ResponseTask describe(int taskId, const AcceptedTask* task) {
     ResponseTask message;
@@ -104,18 +104,18 @@ ResponseTaskAccept give_up(Account& account, const RequestTaskGiveUp& request) {
 /// A veteran has the story behind them, and all that it opens.
 void begin(Account& account) {
     TaskRecord& record = account.record<TaskRecord>();
-    record.chapters.insert(first_chapter);
+    record.chapters.insert(firstChapter);
     if (!account.isVeteran())
         return;
 
     ResponseTaskReward unheard;
     for (const auto& [id, task] : task_tables().getAllTaskInfo()) {
-        if (task.book_id == story_book) {
+        if (task.book_id == storyBook) {
             record.done.insert(id);
             unlock_by_reward(record, task.accomplish_reward_id, unheard);
         }
     }
-    for (const int id : veterans_tasks)
+    for (const int id : veteransTasks)
         open_task(account, id);
 }
 

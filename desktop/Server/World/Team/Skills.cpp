@@ -12,18 +12,18 @@ namespace qelvo::desktop {
 
 namespace {
 
-constexpr int most_grooves = CharacterSkillManager::mostGrooves;
-constexpr int not_asked = -1;
+constexpr int mostGrooves = CharacterSkillManager::mostGrooves;
+constexpr int notAsked = -1;
 
 struct GroovePrice {
     int level, diamond;
 };
-constexpr GroovePrice groove_prices[most_grooves] = {{1, 0}, {10, 100}, {30, 300}, {45, 600}};
+constexpr GroovePrice groovePrices[mostGrooves] = {{1, 0}, {10, 100}, {30, 300}, {45, 600}};
 
 struct PointsOffer {
     int points, diamond;
 };
-constexpr PointsOffer points_offers[] = {{5, 50}, {5, 100}, {5, 200}};
+constexpr PointsOffer pointsOffers[] = {{5, 50}, {5, 100}, {5, 200}};
 
 using Levels = std::map<int, int>; // by skill; only learned ones
 
@@ -31,7 +31,7 @@ struct SkillRecord {
     static constexpr char key[] = "skills";
 
     Levels levels;
-    std::vector<int> grooves = std::vector<int>(most_grooves);
+    std::vector<int> grooves = std::vector<int>(mostGrooves);
     int openGrooves = 1;
     int pointsBought = 0;
 
@@ -153,7 +153,7 @@ Ret arrange(std::vector<int>& wanted, const Levels& levels, int openGrooves) {
             return equippedTwice;
     }
 
-    while (std::ssize(wanted) > most_grooves) {
+    while (std::ssize(wanted) > mostGrooves) {
         const int extra = wanted.back();
         wanted.pop_back();
         const auto empty = std::ranges::find(wanted, 0);
@@ -162,7 +162,7 @@ Ret arrange(std::vector<int>& wanted, const Levels& levels, int openGrooves) {
         else if (extra != 0)
             return noGroove;
     }
-    wanted.resize(most_grooves);
+    wanted.resize(mostGrooves);
     return std::any_of(wanted.begin() + openGrooves, wanted.end(), [](int id) { return id != 0; }) ? noGroove
                                                                                                    : done;
 }
@@ -215,9 +215,9 @@ ResponseBuySkillGroove buy_groove(Account& account, const RequestBuySkillGroove&
     const auto answer = [](int ret) { return ResponseBuySkillGroove().set_ret(ret); };
 
     SkillRecord& record = account.record<SkillRecord>();
-    if (record.openGrooves >= most_grooves)
+    if (record.openGrooves >= mostGrooves)
         return answer(allOpen);
-    const GroovePrice& price = groove_prices[record.openGrooves];
+    const GroovePrice& price = groovePrices[record.openGrooves];
     if (account.character->getLevel() < price.level)
         return answer(locked);
     if (account.diamond < price.diamond)
@@ -233,9 +233,9 @@ ResponseBuySP buy_points(Account& account, const RequestBuySP&) {
     const auto answer = [](int ret) { return ResponseBuySP().set_ret(ret); };
 
     SkillRecord& record = account.record<SkillRecord>();
-    if (record.pointsBought >= std::ssize(points_offers))
+    if (record.pointsBought >= std::ssize(pointsOffers))
         return answer(soldOut);
-    const PointsOffer& offer = points_offers[record.pointsBought];
+    const PointsOffer& offer = pointsOffers[record.pointsBought];
     if (account.diamond < offer.diamond)
         return answer(noDiamonds);
 
@@ -248,7 +248,7 @@ ResponseBuySP buy_points(Account& account, const RequestBuySP&) {
 // The login
 
 template<class Row> Row for_diamonds(int diamond) {
-    return Row().set_cost_diamond(diamond).set_cost_vip(not_asked).set_cost_coin(not_asked);
+    return Row().set_cost_diamond(diamond).set_cost_vip(notAsked).set_cost_coin(notAsked);
 }
 
 void describe(Account& account, ResponsePlayer& player) {
@@ -262,10 +262,10 @@ void describe(Account& account, ResponsePlayer& player) {
 
     ResponseSettings settings = player.get_settings();
     ResponseSettingMisc prices = settings.get_misc();
-    for (const GroovePrice& price : groove_prices)
+    for (const GroovePrice& price : groovePrices)
         prices.add_skill_groove_infos(
             for_diamonds<ResponseSkillGrooveCostInfo>(price.diamond).set_level(price.level));
-    for (const PointsOffer& offer : points_offers)
+    for (const PointsOffer& offer : pointsOffers)
         prices.add_sp_infos(for_diamonds<ResponseSpCostInfo>(offer.diamond).set_sp(offer.points));
     player.set_settings(settings.set_misc(prices));
 }

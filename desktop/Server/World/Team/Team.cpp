@@ -17,9 +17,9 @@ ResponseResetTeam reset_team(Account& account, const RequestResetTeam& request) 
     const auto refuse = [](int ret) { return ResponseResetTeam().set_ret(ret); };
 
     std::vector<long long> team = request.get_follow_pets();
-    if (team.size() > Account::team_size)
+    if (team.size() > Account::teamSize)
         return refuse(tooMany);
-    team.resize(Account::team_size);
+    team.resize(Account::teamSize);
     if (std::ranges::count(team, 0) == std::ssize(team))
         return refuse(ResponseResetTeam::emptyTeam);
 

@@ -56,11 +56,11 @@ const auto pair_fields = RowFields<FosterPair>()
                              .col("trainTypeId", &FosterPair::trainTypeId);
 
 /// Bounds a tree, since the table may lead round in a circle.
-constexpr int most_parents = 10;
+constexpr int mostParents = 10;
 
 std::shared_ptr<const FosterTreeNode> grow(const std::vector<FosterPair>& pairs, int typeId, int& depth) {
     auto node = std::make_shared<FosterTreeNode>(FosterTreeNode{typeId, {}});
-    if (depth > most_parents)
+    if (depth > mostParents)
         return node;
     for (auto pair = pairs.rbegin(); pair != pairs.rend(); ++pair) {
         if (pair->trainTypeId != typeId)

@@ -22,7 +22,7 @@ namespace {
 
 constexpr const char* source = "Logic/Managers/RankManager";
 constexpr int rankingLifetime = 600; // seconds
-constexpr int mostPlaces = 1'000'000'000 / rank_title_count;
+constexpr int mostPlaces = 1'000'000'000 / rankTitleCount;
 
 class PowerRankNotificationProcessor : public NotificationOf<ResponseNotificationPowerRank> {
 public:
@@ -115,14 +115,14 @@ int RankManager::getPowerRankSize(RankTitle title) const {
 
 void RankManager::getPowerRankRange(RankTitle title, int& from, int& to) const {
     from = to = 0;
-    for (RankTitle each = 1; each <= std::min(title, rank_title_count); ++each) {
+    for (RankTitle each = 1; each <= std::min(title, rankTitleCount); ++each) {
         from = to + 1;
         to += getPowerRankSize(each);
     }
 }
 
 int RankManager::convertTotalRankToTitleRank(RankTitle& title, int rank) const {
-    for (RankTitle each = 1; each <= rank_title_count; ++each) {
+    for (RankTitle each = 1; each <= rankTitleCount; ++each) {
         title = each;
         if (rank <= getPowerRankSize(each))
             break;
@@ -132,7 +132,7 @@ int RankManager::convertTotalRankToTitleRank(RankTitle& title, int rank) const {
 }
 
 int RankManager::convertTitleRankToTotalRank(RankTitle title, int rank) const {
-    for (RankTitle each = 1; each <= rank_title_count && each != title; ++each)
+    for (RankTitle each = 1; each <= rankTitleCount && each != title; ++each)
         rank += getPowerRankSize(each);
     return rank;
 }

@@ -123,7 +123,7 @@ private:
     void renameOwnEntries();
     void applyExchange(const ResponseCreditExchange& reply);
 
-    std::array<int, rank_title_count> places = {10, 10, 10, 70};
+    std::array<int, rankTitleCount> places = {10, 10, 10, 70};
     int totalPlaces = 100;
     std::vector<PowerRankInfo> ranks;
     PowerRankInfo myRank;

@@ -6,7 +6,7 @@ namespace qelvo {
 /// frame, badge and figure.
 using RankTitle = int;
 
-inline constexpr RankTitle rank_title_count = 8;
+inline constexpr RankTitle rankTitleCount = 8;
 
 /// The three highest have a frame of their own.
 constexpr bool has_title_frame(RankTitle title) {

@@ -18,7 +18,8 @@ bool MMEOceanWave::init() {
     if (!Node::init())
         return false;
     worker.setWorkInterval(secondsPerWave);
-    MissionMapWaveEffectInfoReader::readEffectSetting(infos, "client/settings/mission/effect/map_wave_effect.txt");
+    MissionMapWaveEffectInfoReader::readEffectSetting(
+        infos, "client/settings/mission/effect/map_wave_effect.txt");
 
     subscriptions.listen(client().uiSystem.fullWndShownEvent, [this](bool covered) {
         if (covered)
@@ -28,7 +29,8 @@ bool MMEOceanWave::init() {
         if (!stillCovered)
             setPaused(false);
     });
-    subscriptions.listen(client().missionManager.chapterWndHideEvent, [this](bool hides) { setPaused(!hides); });
+    subscriptions.listen(
+        client().missionManager.chapterWndHideEvent, [this](bool hides) { setPaused(!hides); });
     return true;
 }
 

@@ -25,7 +25,8 @@ struct SimpleEffectInfoReader {
 /// The same for the waves of the island map, which have neither chapters nor particles.
 struct MissionMapWaveEffectInfoReader {
     static void readEffectSetting(std::vector<SimpleEffectInfo>& effects, const char* path) {
-        SimpleEffectInfoReader::readEffectSetting(effects, path, {"SimpleEffectInfoReader", 54, "readEffectSetting"});
+        SimpleEffectInfoReader::readEffectSetting(
+            effects, path, {"SimpleEffectInfoReader", 54, "readEffectSetting"});
     }
 };
 

@@ -13,8 +13,8 @@ class Sprite;
 
 namespace qelvo {
 
-/// The sea with its islands: a strip of tiles that turns about a point far below the screen, like the rim of a
-/// huge wheel. A finger turns it and gives it momentum. Only the tiles on the screen are drawn.
+/// The sea with its islands: a strip of tiles that turns about a point far below the screen, like the rim of
+/// a huge wheel. A finger turns it and gives it momentum. Only the tiles on the screen are drawn.
 class MissionMap : public engine::Layer {
 public:
     static constexpr int rows = 3, columns = 10;
@@ -31,8 +31,8 @@ public:
     /// Rows count from the top. A tile near a corner of the screen may count although it just misses it.
     bool isTileInScreen(int row, int column) const;
 
-    /// Turns a point of the strip to the middle of the screen, as far as the limits let it. While another turn
-    /// runs nothing happens, and `done` isn't called.
+    /// Turns a point of the strip to the middle of the screen, as far as the limits let it. While another
+    /// turn runs nothing happens, and `done` isn't called.
     void rotateToIslandPosition(engine::Point island, std::function<void()> done);
     void cancelRotation();
 
@@ -60,7 +60,7 @@ private:
     void onRotateBackComplete() { rotating = false; }
     void onEaseRotateOver() { rotateBackToBorder(); }
 
-    std::array<engine::Sprite*, rows * columns> tiles = {}; // children, row by row
+    std::array<engine::Sprite*, rows* columns> tiles = {}; // children, row by row
     FrameWorker worker;
     bool tileDirty = true;
     float refreshedRotation = neverRefreshed;

@@ -29,7 +29,8 @@ constexpr int musicParticles = 4003, shineParticles = 4001;
 /// From beyond one end of the strip to beyond the other.
 std::vector<engine::Point> cloud_flight(float cloudWidth) {
     return {{-355.061f - cloudWidth / 2, -41.1127f}, {-355.061f, -41.1127f}, {839.030f, 587.103f},
-        {2234.34f, 941.155f}, {3297.31f, 942.009f}, {4484.76f, 787.484f}, {5045.67f + cloudWidth / 2, 491.409f}};
+        {2234.34f, 941.155f}, {3297.31f, 942.009f}, {4484.76f, 787.484f},
+        {5045.67f + cloudWidth / 2, 491.409f}};
 }
 
 } // namespace

@@ -59,8 +59,8 @@ void MissionMapView::initMapEffect() {
     }
 
     subscriptions.listen(map->rotationChanged, [this] { followRotation(); });
-    subscriptions.listen(
-        client().getWorldBroadcast()->onMissionChapterShown, [this](int areaId) { return onChapterShown(areaId); });
+    subscriptions.listen(client().getWorldBroadcast()->onMissionChapterShown,
+        [this](int areaId) { return onChapterShown(areaId); });
 }
 
 void MissionMapView::initIslandHint() {

@@ -91,8 +91,9 @@ engine::Action* MMEAutoMove::leg(engine::Point from, engine::Point to) {
 void MMEAutoMove::setRoute(engine::Point from, engine::Point to) {
     using gps_coord_assist::locationToScreenPoint;
     const engine::Point way =
-        isOnStreets() ? (locationToScreenPoint(location_of(to)) - locationToScreenPoint(location_of(from))).toPoint()
-                      : to - from;
+        isOnStreets()
+            ? (locationToScreenPoint(location_of(to)) - locationToScreenPoint(location_of(from))).toPoint()
+            : to - from;
     steer(*this, heading({}, way, flip));
 }
 
@@ -130,7 +131,8 @@ void MMECorsair::startAction() {
 
     std::vector<engine::Action*> steps{engine::fade_in(fadeSeconds)};
     for (size_t i = 1; i < route.size(); ++i)
-        steps.push_back(engine::move_to(travel_seconds(distance(route[i - 1], route[i]), moveSpeed), route[i]));
+        steps.push_back(
+            engine::move_to(travel_seconds(distance(route[i - 1], route[i]), moveSpeed), route[i]));
     steps.push_back(engine::fade_out(fadeSeconds));
     steps.push_back(engine::call([this] { callOnDisplayOver(); }));
     runAction(engine::sequence(steps));
@@ -160,7 +162,9 @@ void MMECorsair::clearWaveAndSprite() {
 
 void MMECorsair::showWave() {
     wave->stopAllActions();
-    wave->runAction(engine::sequence({engine::delay(static_cast<float>(startDelay)), play_for_ever(waveAnimation)}))->setTag(waveTag);
+    wave->runAction(
+            engine::sequence({engine::delay(static_cast<float>(startDelay)), play_for_ever(waveAnimation)}))
+        ->setTag(waveTag);
 
     const float missing = static_cast<float>(255 - wave->getOpacity()) / 255;
     wave->runAction(engine::ease_exponential_in(engine::fade_to(missing * waveGrowthSeconds, 255)));
@@ -168,8 +172,8 @@ void MMECorsair::showWave() {
 }
 
 void MMECorsair::hideWave() {
-    wave->runAction(
-        engine::sequence({engine::fade_to(fadeSeconds, 0), engine::call([this] { wave->stopActionByTag(waveTag); })}));
+    wave->runAction(engine::sequence(
+        {engine::fade_to(fadeSeconds, 0), engine::call([this] { wave->stopActionByTag(waveTag); })}));
 }
 
 void MMECorsair::updateWaveFlipX() {
@@ -194,8 +198,9 @@ void MMEAttackedShip::onExit() {
 
 void MMEAttackedShip::resumeActions() {
     sprite->setScale(0.8f);
-    sprite->runAction(engine::sequence({play_once(attackStart), engine::repeat(play_once(attackLoop), attackLoops),
-        play_once(attackEnd), engine::call([this] { callOnDisplayOver(); })}));
+    sprite->runAction(
+        engine::sequence({play_once(attackStart), engine::repeat(play_once(attackLoop), attackLoops),
+            play_once(attackEnd), engine::call([this] { callOnDisplayOver(); })}));
 }
 
 // MMECorsairController
@@ -226,7 +231,8 @@ void MMECorsairController::generate() {
     MMECorsair* ship = sailing.emplace_back(idle.front()).get();
     idle.pop_front();
 
-    const char* picture = corsairPictures[map_chance().between(0, static_cast<int>(std::size(corsairPictures)) - 1)];
+    const char* picture =
+        corsairPictures[map_chance().between(0, static_cast<int>(std::size(corsairPictures)) - 1)];
     ship->setCorsairImg(client().imagePathConfig.getImageSrcPath(picture));
     ship->setScale(map_chance().between(0.5f, 1.f));
 
@@ -235,8 +241,10 @@ void MMECorsairController::generate() {
     ship->setFlipX(slot.flipped);
     ship->setPosition(slot.start);
     addChild(ship);
-    ship->runAction(engine::sequence({engine::fade_in(fadeSeconds), engine::call([ship] { ship->showWave(); }),
-        engine::ease_sine_in(engine::move_to(crossingSeconds, slot.end)), engine::call([this, ship] { recycle(ship); })}));
+    ship->runAction(
+        engine::sequence({engine::fade_in(fadeSeconds), engine::call([ship] { ship->showWave(); }),
+            engine::ease_sine_in(engine::move_to(crossingSeconds, slot.end)),
+            engine::call([this, ship] { recycle(ship); })}));
 }
 
 void MMECorsairController::recycle(const Ship& ship) {

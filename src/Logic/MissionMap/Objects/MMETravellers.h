@@ -4,8 +4,8 @@
 
 #include <deque>
 
-/// The figures that follow a route once: they fade in at its start, fade out at its end, and report that their
-/// show is over. With fewer than two points they stand still.
+/// The figures that follow a route once: they fade in at its start, fade out at its end, and report that
+/// their show is over. With fewer than two points they stand still.
 namespace qelvo {
 
 /// On any map, the streets included. It turns at each point.

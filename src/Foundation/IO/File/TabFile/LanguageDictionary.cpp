@@ -1,7 +1,7 @@
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 
-#include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Engine/Base/LogWatch.h"
+#include "Foundation/IO/File/TabFile/TabFile.h"
 
 namespace qelvo {
 

@@ -22,11 +22,11 @@ const char* TabFileFeatureParser::parse(const char* text, const char* def) const
         return text;
 
     // Images are looked up elsewhere, so `@Img{…}` gives the default like any name but this one.
-    constexpr std::string_view string_table = "Str";
+    constexpr std::string_view stringTable = "Str";
     const std::string_view feature = text + 1;
-    if (!feature.starts_with(string_table))
+    if (!feature.starts_with(stringTable))
         return def;
-    return textOfKey ? textOfKey(getKey(feature.substr(string_table.size())).c_str()) : "";
+    return textOfKey ? textOfKey(getKey(feature.substr(stringTable.size())).c_str()) : "";
 }
 
 } // namespace qelvo

@@ -9,16 +9,16 @@ namespace qelvo {
 
 namespace {
 
-constexpr std::string_view byte_order_mark = "\xEF\xBB\xBF";
+constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
 
-constexpr size_t block_size = 64;
+constexpr size_t blockSize = 64;
 
 /// One bit for each byte of the block that may end a cell: those up to '\r'. Eight bytes are tested at once.
 uint64_t find_controls(const char* block) {
     static_assert(std::endian::native == std::endian::little);
     constexpr uint64_t ones = ~0ull / 255;
     uint64_t controls = 0;
-    for (size_t i = 0; i < block_size; i += sizeof(uint64_t)) {
+    for (size_t i = 0; i < blockSize; i += sizeof(uint64_t)) {
         uint64_t bytes;
         std::memcpy(&bytes, block + i, sizeof bytes);
         const uint64_t above =
@@ -31,11 +31,11 @@ uint64_t find_controls(const char* block) {
 
 /// Calls `visit` with each block and its bits from find_controls.
 template<class Visit> void for_each_block(char* p, const char* end, Visit visit) {
-    for (; end - p >= static_cast<ptrdiff_t>(block_size); p += block_size)
+    for (; end - p >= static_cast<ptrdiff_t>(blockSize); p += blockSize)
         visit(p, find_controls(p));
 
-    char rest[block_size];
-    std::memset(rest, ' ', block_size);
+    char rest[blockSize];
+    std::memset(rest, ' ', blockSize);
     std::memcpy(rest, p, end - p);
     visit(p, find_controls(rest));
 }
@@ -51,8 +51,8 @@ void put_line_breaks(char* p, const char* end) {
 } // namespace
 
 TextTabFile::TextTabFile(std::string bytes) : text(std::move(bytes)) {
-    const bool marked = text.size() > byte_order_mark.size() && text.starts_with(byte_order_mark);
-    const size_t data = parseHeader(marked ? byte_order_mark.size() : 0);
+    const bool marked = text.size() > byteOrderMark.size() && text.starts_with(byteOrderMark);
+    const size_t data = parseHeader(marked ? byteOrderMark.size() : 0);
     if (data < text.size())
         parseData(text.data() + data, text.data() + text.size());
 }

@@ -53,7 +53,7 @@ void filter_evolve_npc(const PetList& all, PetList& out) {
 
 void filter_sacrifice_npc_by_star(PetList& all, PetList& out, const std::shared_ptr<Npc>& npc, int star) {
     auto next = all.begin();
-    if (const int index = get_index_from_npcVec(all, npc); index != not_listed)
+    if (const int index = get_index_from_npcVec(all, npc); index != notListed)
         std::swap(*next++, all[static_cast<size_t>(index)]);
 
     for (auto candidate = next; candidate != all.end(); ++candidate) {

@@ -69,7 +69,7 @@ void findSacrificeList(
     PetList& out, int typeId, const std::shared_ptr<Npc>& npc, int minLevel, const PetList& except) {
     player().getPets().findAny(out, [&](const std::shared_ptr<Npc>& pet) {
         return can_be_sacrificed(pet, typeId, minLevel, npc) &&
-               get_index_from_npcVec(except, pet) == not_listed;
+               get_index_from_npcVec(except, pet) == notListed;
     });
     std::ranges::stable_sort(
         out, {}, [](const auto& pet) { return std::pair(pet->getLevel(), pet->getXP()); });

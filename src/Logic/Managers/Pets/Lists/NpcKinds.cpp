@@ -80,7 +80,7 @@ int get_follow_position(const std::shared_ptr<Npc>& npc) {
 int get_index_from_npcVec(const PetList& list, const std::shared_ptr<Npc>& npc) {
     const auto found =
         std::ranges::find_if(list, [&](const auto& other) { return npc && other && other->id == npc->id; });
-    return found == list.end() ? not_listed : static_cast<int>(found - list.begin());
+    return found == list.end() ? notListed : static_cast<int>(found - list.begin());
 }
 
 } // namespace qelvo::npc_util

@@ -35,7 +35,7 @@ bool is_following(const std::shared_ptr<Npc>& npc);
 int get_follow_position(const std::shared_ptr<Npc>& npc);
 
 /// Larger than any place in a list: what isn't listed comes after what is.
-inline constexpr int not_listed = 0x40000000;
+inline constexpr int notListed = 0x40000000;
 int get_index_from_npcVec(const PetList& list, const std::shared_ptr<Npc>& npc);
 
 } // namespace npc_util

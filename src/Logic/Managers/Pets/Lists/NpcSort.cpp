@@ -33,7 +33,7 @@ public:
                 places.emplace(list[i]->id, i);
     }
 
-    long long of(const Npc& npc) const { return value_of(places, npc.id, not_listed); }
+    long long of(const Npc& npc) const { return value_of(places, npc.id, notListed); }
 
 private:
     std::unordered_map<long long, long long> places;

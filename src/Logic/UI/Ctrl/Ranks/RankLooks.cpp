@@ -11,7 +11,7 @@
 namespace qelvo {
 
 void load_title_crest(engine::Sprite* sprite, RankTitle title) {
-    if (title < 1 || title > rank_title_count ||
+    if (title < 1 || title > rankTitleCount ||
         !load_picture(sprite, image_path("RANK_TITLE_SMALL_IMG_FORMAT", title)))
         clear_picture(sprite);
 }

@@ -14,7 +14,7 @@ namespace {
 constexpr float gap = 2;
 
 /// The first step is over in a flash; the last takes nearly a second.
-float step_seconds(int step, int steps) {
+float stepSeconds(int step, int steps) {
     constexpr double fastest = 0.07, slowing = 0.93;
     return static_cast<float>(fastest + slowing * std::pow(static_cast<double>(step) / steps, 4));
 }
@@ -67,7 +67,7 @@ void UILotteryCtrl::playLotteryAction(int targetSteps, int extraSteps) {
     for (int slot = 0; slot < slotCount; ++slot) {
         std::vector<engine::Action*> roll;
         for (int i = 0; i < steps; ++i) {
-            roll.push_back(engine::move_by(step_seconds(i, steps), {0, -step}));
+            roll.push_back(engine::move_by(stepSeconds(i, steps), {0, -step}));
             roll.push_back(engine::call([this, slot] { finishStep(slot); }));
         }
         if (slot == 0)

@@ -6,7 +6,7 @@ namespace qelvo {
 
 namespace {
 
-constexpr size_t most_bytes = 4 << 20;
+constexpr size_t mostBytes = 4 << 20;
 
 /// All that decides how the text looks.
 std::string key_of(const UIStyleString& text) {
@@ -79,7 +79,7 @@ const StyledTexts::Entry& StyledTexts::find(UIStyleString& text, bool measureOnl
         bytes += entry.bytes();
     }
 
-    while (bytes > most_bytes && entries.size() > 1)
+    while (bytes > mostBytes && entries.size() > 1)
         forget(std::prev(entries.end()));
 
     const Entry& entry = entries.front();

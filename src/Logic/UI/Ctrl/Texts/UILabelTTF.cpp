@@ -6,7 +6,7 @@
 namespace qelvo {
 
 void UILabelTTF::setString(std::string_view text) {
-    if (text.find(typed_mark) != text.npos)
+    if (text.find(typedMark) != text.npos)
         return LabelTTF::setString(without_typed_marks(text));
     if (!text.starts_with('@'))
         return LabelTTF::setString(text);

@@ -10,7 +10,8 @@ namespace qelvo {
 namespace {
 
 template<class List, class Key> void sort_by(List& list, Key key) {
-    std::stable_sort(list.begin(), list.end(), [&key](const auto& a, const auto& b) { return key(a) < key(b); });
+    std::stable_sort(
+        list.begin(), list.end(), [&key](const auto& a, const auto& b) { return key(a) < key(b); });
 }
 
 } // namespace
@@ -24,10 +25,11 @@ size_t TaskBookData::mostUrgent() const {
 std::vector<TaskBookData> group_into_books(const TaskList& tasks) {
     std::vector<TaskBookData> books;
     for (const auto& task : tasks) {
-        auto book = std::find_if(
-            books.begin(), books.end(), [&task](const TaskBookData& each) { return each.id == task->getBookId(); });
+        auto book = std::find_if(books.begin(), books.end(),
+            [&task](const TaskBookData& each) { return each.id == task->getBookId(); });
         if (book == books.end())
-            book = books.insert(book, {task->getBookId(), task->getTypeId(), task->getBook().name, {}, task->getState()});
+            book = books.insert(
+                book, {task->getBookId(), task->getTypeId(), task->getBook().name, {}, task->getState()});
 
         book->tasks.push_back(task);
         if (urgency(task->getState()) >= urgency(book->state))
@@ -36,7 +38,9 @@ std::vector<TaskBookData> group_into_books(const TaskList& tasks) {
 
     for (TaskBookData& book : books)
         sort_by(book.tasks, [](const auto& task) { return task->getInfo().page_id; });
-    sort_by(books, [](const TaskBookData& book) { return std::tuple(book.state == TaskState::unacceptable, book.type, book.id); });
+    sort_by(books, [](const TaskBookData& book) {
+        return std::tuple(book.state == TaskState::unacceptable, book.type, book.id);
+    });
     return books;
 }
 

@@ -17,7 +17,7 @@ struct TaskBookData {
     int id = -1;
     int type = -1;
     std::string name;
-    TaskList tasks;                             // by page
+    TaskList tasks;                            // by page
     TaskState state = TaskState::unacceptable; // the most urgent of theirs
 
     /// The place in `tasks` of the one that needs the player most.

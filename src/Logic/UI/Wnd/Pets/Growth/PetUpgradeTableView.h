@@ -32,7 +32,7 @@ public:
     void clearSlots();
 
 private:
-    static constexpr int noSlot = npc_util::not_listed;
+    static constexpr int noSlot = npc_util::notListed;
 
     void fillRow(UICellPetCommon& row, int index) override;
     void select(int index) override;
