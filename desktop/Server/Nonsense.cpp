@@ -28,11 +28,23 @@ private:
         Json whole = Json::parse(text, nullptr, false);
         if (whole.is_discarded() || dice.event(35))
             return;
+
+        const Json session = sessionIn(whole);
         if (dice.event(40))
             spoilAllOver(whole, dice.between(5, 40));
         for (int left = dice.between(1, 3); left > 0; --left)
             spoilInside(whole);
+        if (!session.empty())
+            whole.update(session);
         text = whole.dump();
+    }
+
+    /// What a login has to get right: else all later requests are refused, and the server is never well
+    /// again.
+    static Json sessionIn(const Json& reply) {
+        if (!reply.contains("login_token"))
+            return {};
+        return {{"login_token", reply.at("login_token")}, {"player_id", reply.at("player_id")}};
     }
 
     /// So many of a hundred plain values, at any depth.

@@ -14,6 +14,7 @@
 #include "Engine/Base/Geometry.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 
+#include <climits>
 #include <cmath>
 #include <cstdio>
 #include <map>
@@ -213,8 +214,9 @@ int NpcModule::nextLevelXP(int expModel, int starLevel, int level) const {
 int NpcModule::offersXP(const Npc& npc) const {
     int total = 0;
     impl->levels.totalXP(npc, total);
-    return npc.getType().offers_xp +
-           static_cast<int>(NpcSetting::getSingleton().feed_offer_xp_ratio * static_cast<float>(total));
+    // Both factors are the server's.
+    const double share = NpcSetting::getSingleton().feed_offer_xp_ratio * static_cast<float>(total);
+    return static_cast<int>(std::clamp<double>(npc.getType().offers_xp + share, 0, INT_MAX));
 }
 
 int NpcModule::costsCoin(const Npc& npc) const {

@@ -132,6 +132,16 @@ TEST_F(NpcModuleTest, a_server_cannot_give_a_pet_less_than_no_xp) {
     EXPECT_EQ(npc->getXP(), 0);
 }
 
+TEST_F(NpcModuleTest, the_xp_that_a_pet_offers_stays_in_range_whatever_share_the_server_names) {
+    init(one_type);
+    float& share = NpcSetting::getSingleton().feed_offer_xp_ratio;
+    const float usual = std::exchange(share, 1e9f);
+    EXPECT_EQ(pet(2, 50)->offersXP(), std::numeric_limits<int>::max());
+    share = -1e9f;
+    EXPECT_EQ(pet(2, 50)->offersXP(), 0);
+    share = usual;
+}
+
 TEST_F(NpcModuleTest, xp_raises_levels_up_to_the_cap) {
     init(oneType);
     const struct {

@@ -208,7 +208,7 @@ void CarnivalManager::onAwardResponse(const ResponseCarnivalAward& reply) {
     if (!toast_ret(reply.get_ret(), refusals, "CARNIVAL_ERR_CONFIG"))
         AwardResponseSuccess(reply.get_award());
     if (reply.get_ret() == ResponseCarnivalAward::signedBefore) {
-        // The news of it may have been spoilt, and the window can't be left until today is signed.
+        // The news of it may have been lost, and the window can't be left until today is signed.
         get<CarnivalSignIn>().setTodaySign(true);
         get<CarnivalSignIn>().signDataChanged();
     }
