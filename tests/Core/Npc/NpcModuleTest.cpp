@@ -133,7 +133,7 @@ TEST_F(NpcModuleTest, a_server_cannot_give_a_pet_less_than_no_xp) {
 }
 
 TEST_F(NpcModuleTest, the_xp_that_a_pet_offers_stays_in_range_whatever_share_the_server_names) {
-    init(one_type);
+    init(oneType);
     float& share = NpcSetting::getSingleton().feed_offer_xp_ratio;
     const float usual = std::exchange(share, 1e9f);
     EXPECT_EQ(pet(2, 50)->offersXP(), std::numeric_limits<int>::max());
