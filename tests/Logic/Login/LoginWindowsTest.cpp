@@ -8,7 +8,7 @@ using engine::Point;
 
 namespace {
 
-constexpr Point startButton{568, 184}, zoneButton{568, 284}, secondZone{568, 380}, outside{100, 320};
+constexpr Point startButton{568, 184}, zoneButton{568, 284}, secondZone{568, 294}, outside{100, 320};
 constexpr Point boy{388, 340}, girl{748, 340}, beginButton{568, 78};
 
 class LoginWindowsTest : public WindowTest {

@@ -66,8 +66,7 @@ const Place places[] = {
         "play ways/arrive; play ways/neighbours; until player:20099"},
     {"dialogue", "play ways/newcomer; until \"Wake up, lass!\"; tap btnAutoPlay; wait 3",
         "tap btnAutoPlay; until \"Stolen?\"; gone plot_dialog; until guide:0",
-        "play ways/arrive; tap island:1; gone missionNameCard; tap section:100; tap btnAccept; play "
-        "ways/talk"},
+        "until \"Wake up, lass!\"; gone plot_dialog; until guide:0"},
     {"star_diagram",
         "play ways/camp; tap onClickBtnWorld; until star_diagram; wait 2; tap onBtnThroneClicked; wait 6",
         "tap 568 320; gone star_diagram; until boss:0", "play ways/arrive; play ways/streets"},
