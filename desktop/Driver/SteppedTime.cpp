@@ -24,9 +24,7 @@ void fix_chances_and_date(long long seed) {
     date.tm_mday = 10;
     date.tm_hour = 12;
     date.tm_isdst = -1;
-    Clock& clock = Clock::instance();
-    clock.changeDate(
-        static_cast<double>(std::mktime(&date)) - static_cast<double>(clock.wallMillis()) / 1000);
+    Clock::instance().pinDate(std::mktime(&date));
 }
 
 void step_time(qelvo::desktop::World* world) {

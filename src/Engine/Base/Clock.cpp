@@ -38,7 +38,8 @@ int64_t Clock::micros() const {
 
 int64_t Clock::wallMillis() const {
     std::lock_guard lock(mutex_);
-    return (wall_micros() + dateShift_ + microsLocked() - real_micros()) / 1000;
+    const int64_t deviceOffset = isPinned_ ? 0 : wall_micros() - real_micros();
+    return (microsLocked() + deviceOffset + dateShift_) / 1000;
 }
 
 void Clock::setSpeed(double speed) {
@@ -56,6 +57,15 @@ void Clock::advance(double seconds) {
 void Clock::changeDate(double seconds) {
     std::lock_guard lock(mutex_);
     dateShift_ += static_cast<int64_t>(seconds * 1e6);
+}
+
+void Clock::pinDate(int64_t secondsSince1970) {
+    constexpr int64_t second = 1'000'000;
+    std::lock_guard lock(mutex_);
+    gameStart_ = (microsLocked() / second + 1) * second;
+    realStart_ = real_micros();
+    dateShift_ = secondsSince1970 * second - gameStart_;
+    isPinned_ = true;
 }
 
 } // namespace qelvo::engine

@@ -21,6 +21,9 @@ public:
     void advance(double seconds);
     /// What a user does who sets the device's date on by so much: nothing but `wallMillis` follows.
     void changeDate(double seconds);
+    /// For runs that must be alike to the microsecond: this clock goes on to its next whole second, which is
+    /// this date. The device's own date no longer counts.
+    void pinDate(int64_t secondsSince1970);
 
 private:
     int64_t microsLocked() const;
@@ -30,6 +33,7 @@ private:
     int64_t realStart_ = 0; // real time when the speed was last set
     int64_t gameStart_ = 0; // what this clock showed then
     int64_t dateShift_ = 0;
+    bool isPinned_ = false;
 };
 
 } // namespace qelvo::engine
