@@ -117,6 +117,7 @@ void FightControllerImpl::shoot() {
 
 void FightControllerImpl::showSkillNameAboveFighter(const NpcFigure& figure, const ActiveSkillType& skill) {
     constexpr float seconds = 1.2f;
+    constexpr float margin = 16; // italics and their shadow lean out of the label
 
     skillNameLabel->stopAllActions();
     skillNameLabel->setOpacity(255);
@@ -124,7 +125,7 @@ void FightControllerImpl::showSkillNameAboveFighter(const NpcFigure& figure, con
     skillNameLabel->setString(skill.name);
 
     // Characters stand at the screen's edges, where a long name would be cut off.
-    const float half = skillNameLabel->getContentSize().width / 2, left = -field()->getPosition().x;
+    const float half = skillNameLabel->getContentSize().width / 2 + margin, left = -field()->getPosition().x;
     const float right = left + engine::Director::instance().getWinSize().width;
     const Point above = figure.getPosition() + Point{0, 100};
     skillNameLabel->setPosition(std::min(std::max(above.x, left + half), right - half), above.y);

@@ -73,6 +73,7 @@ void GuideManager::init() {
                                    .col("name", &GuideInfo::name)
                                    .col("child_tag", &GuideInfo::child_tag)
                                    .col("content", &GuideInfo::content)
+                                   .col("lift", &GuideInfo::lift)
                                    .col("main_menu", [](GuideInfo& step, const TabRow& row, unsigned column) {
                                        step.main_menu = row.getInt(column, -1) != -1;
                                    });
@@ -119,6 +120,7 @@ void GuideManager::offer(UIWndBase& window) {
     if (auto* hint = client().uiSystem.getWnd<UIGuideHint>(hintWindow)) {
         hint->setCellIndex(current->cell_index);
         hint->setContent(current->content);
+        hint->setLift(static_cast<float>(current->lift));
         hint->show();
         hint->setTargetNode(&window, target);
     }

@@ -25,6 +25,7 @@ struct GuideInfo {
     std::string name; // of the window
     std::vector<int> child_tag;
     std::string content;
+    int lift = 0; // points by which the words stand above the arrow, to leave free what is beside it
     bool main_menu = false; // opens the main menu, and is left out when that is open
 };
 

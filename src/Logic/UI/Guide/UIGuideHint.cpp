@@ -49,6 +49,10 @@ void UIGuideHint::setContent(const std::string& words) {
     lblContent->setString(words);
 }
 
+void UIGuideHint::setLift(float points) {
+    lblContent->setPositionY(layerGuide->getContentSize().height / 2 + points);
+}
+
 void UIGuideHint::setTargetNode(UIWndBase* window, engine::Node* node) {
     if (!window || !node)
         return;

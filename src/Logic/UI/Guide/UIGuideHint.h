@@ -15,6 +15,8 @@ public:
     /// The row that is meant when the target is a list.
     void setCellIndex(int index) { cellIndex = index; }
     void setContent(const std::string& words);
+    /// How far the words stand above the arrow.
+    void setLift(float points);
     /// Moves into the window. It doesn't keep that alive.
     void setTargetNode(UIWndBase* window, engine::Node* node);
     /// The button or the row that is to be tapped; null when there is none.
