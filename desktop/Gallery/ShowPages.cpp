@@ -127,7 +127,8 @@ public:
         icons[1]->setProfession("client/images/profession_power.png");
         icons[3]->showIcon(false);
         icons[3]->showPlus(true);
-        iconInfo->initSpr("client/images/star_small.png", "client/images/awards/pet.png");
+        iconInfo->initSpr(
+            "client/images/star_small.png", "awards_pet.png,client/images/carnival/awards.json");
         iconInfo->setOnClick([this] { lblReport->setString("An activity"); });
 
         addAward(&UIAwardBar::showCoinIcon, "1,200 coins");

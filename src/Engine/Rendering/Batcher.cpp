@@ -8,11 +8,18 @@ namespace {
 
 /// In a crowd, looking at every piece would take longer than the draw call that it might save.
 constexpr int mostPiecesLookedAt = 128;
+/// In points. The clip is in whole pixels, so its edges are only about those of what is visible.
+constexpr float clipMargin = 2;
 
 } // namespace
 
 bool Batcher::Bounds::overlaps(const Bounds& other) const {
     return left < other.right && other.left < right && bottom < other.top && other.bottom < top;
+}
+
+bool Batcher::Bounds::liesWithin(const Bounds& other, float margin) const {
+    return left >= other.left + margin && right <= other.right - margin && bottom >= other.bottom + margin &&
+           top <= other.top - margin;
 }
 
 void Batcher::Bounds::include(const Bounds& other) {
@@ -22,7 +29,7 @@ void Batcher::Bounds::include(const Bounds& other) {
 
 Batcher::Batcher() : added_(new Quad[capacity]), arranged_(new Quad[capacity]) {}
 
-void Batcher::add(std::span<const Quad> quads, const Affine& place, const Rect& visible, const Kind& kind) {
+void Batcher::add(std::span<const Quad> quads, const Affine& place, const Rect& visible, Kind kind) {
     const Bounds seen{visible.x, visible.y, visible.maxX(), visible.maxY()};
     Bounds bounds{seen.right, seen.top, seen.left, seen.bottom};
     for (Quad* moved = &added_[used_]; const Quad& quad : quads) {
@@ -36,6 +43,8 @@ void Batcher::add(std::span<const Quad> quads, const Affine& place, const Rect& 
     }
     if (!bounds.overlaps(seen))
         return;
+    if (bounds.liesWithin(seen, clipMargin))
+        kind.clip = {};
     bounds = {std::max(bounds.left, seen.left), std::max(bounds.bottom, seen.bottom),
         std::min(bounds.right, seen.right), std::min(bounds.top, seen.top)};
 
@@ -59,6 +68,8 @@ size_t Batcher::batchFor(const Kind& kind, const Bounds& bounds) {
     }
     if (found < batches_.size())
         return found;
+    if (raise(kind, above))
+        return above - 1;
 
     // As early as may be, so that what comes to lie on them can join the batches that are there.
     const auto at = static_cast<std::ptrdiff_t>(above);
@@ -67,6 +78,22 @@ size_t Batcher::batchFor(const Kind& kind, const Bounds& bounds) {
     if (kind.program)
         kind.program->setAwaited(true);
     return above;
+}
+
+bool Batcher::raise(const Kind& kind, size_t end) {
+    size_t index = end;
+    while (index > 0 && batches_[index - 1].kind != kind)
+        --index;
+    if (index == 0)
+        return false;
+    for (size_t passed = index; passed < end; ++passed)
+        if (overlaps(contents_[passed], contents_[index - 1].bounds))
+            return false;
+
+    const auto from = static_cast<std::ptrdiff_t>(index), to = static_cast<std::ptrdiff_t>(end);
+    std::rotate(batches_.begin() + from - 1, batches_.begin() + from, batches_.begin() + to);
+    std::rotate(contents_.begin() + from - 1, contents_.begin() + from, contents_.begin() + to);
+    return true;
 }
 
 bool Batcher::overlaps(const Content& content, const Bounds& bounds) const {

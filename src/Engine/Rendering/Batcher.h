@@ -23,7 +23,9 @@ struct PixelBox {
 /// Sorts quads into as few draw calls as it can without changing the picture.
 ///
 /// Quads join an earlier batch of their kind if they overlap nothing that would then be drawn over them. So a
-/// list takes one call for the grounds of all its rows, one for their icons and one for their texts.
+/// list takes one call for the grounds of all its rows, one for their icons and one for their texts. A batch
+/// on which nothing lies moves up to meet them: so clouds take one call, whichever of a map's tiles they are
+/// over.
 class Batcher {
 public:
     /// As many quads as 16-bit indexes reach.
@@ -46,8 +48,9 @@ public:
 
     size_t room() const { return capacity - used_; }
     /// Takes up quads, no more than there is room for, unless all lie outside `visible` after `place` has
-    /// moved them. Texture and program are held until `clear`.
-    void add(std::span<const Quad> quads, const Affine& place, const Rect& visible, const Kind& kind);
+    /// moved them. Those well inside it go without their clip, and so can join quads of other lists.
+    /// Texture and program are held until `clear`.
+    void add(std::span<const Quad> quads, const Affine& place, const Rect& visible, Kind kind);
     /// All quads, batch by batch.
     std::span<const Quad> arrange();
     /// In the order of drawing.
@@ -58,6 +61,7 @@ private:
     struct Bounds {
         float left, bottom, right, top;
         bool overlaps(const Bounds& other) const;
+        bool liesWithin(const Bounds& other, float margin) const;
         void include(const Bounds& other);
     };
     /// The quads of one `add`.
@@ -76,6 +80,9 @@ private:
 
     /// The earliest batch that these quads may join, or else a new one.
     size_t batchFor(const Kind& kind, const Bounds& bounds);
+    /// Makes the last batch of this kind before `end` the last of all before it, unless one of those lies on
+    /// it.
+    bool raise(const Kind& kind, size_t end);
     bool overlaps(const Content& content, const Bounds& bounds) const;
 
     std::unique_ptr<Quad[]> added_, arranged_;

@@ -3,7 +3,7 @@
 #include "Foundation/TextFormat.h"
 #include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/ImagePathConfig.h"
+#include "Logic/UI/Common/Pictures.h"
 
 #include <array>
 
@@ -74,7 +74,7 @@ const char* award_image_key(AwardKind kind) {
 
 std::string award_image(AwardKind kind) {
     const char* key = award_image_key(kind);
-    return *key ? client().imagePathConfig.getImageSrcPath(key) : std::string();
+    return *key ? image_path(key) : std::string();
 }
 
 std::string award_popup_text(AwardKind kind, int amount) {

@@ -9,7 +9,7 @@
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/ImagePathConfig.h"
+#include "Logic/UI/Common/Pictures.h"
 #include "Logic/WorldBroadcast.h"
 
 #include <algorithm>
@@ -46,8 +46,7 @@ void store(const CarnivalCommonInfo& info) {
 std::vector<AwardUIInfo> preview_of(const CarnivalCommonReward& reward) {
     std::vector<AwardUIInfo> preview;
     const auto add = [&preview](AwardKind kind, int amount, const char* image, std::string words) {
-        preview.push_back(
-            {{kind, amount}, client().imagePathConfig.getImageSrcPath(image), std::move(words)});
+        preview.push_back({{kind, amount}, image_path(image), std::move(words)});
     };
 
     preview_amount(preview, AwardKind::coin, reward.get_coin());

@@ -51,6 +51,34 @@ TEST_F(RendererTest, rows_that_dont_overlap_share_their_calls) {
     EXPECT_EQ(drawCalls(), 3u);
 }
 
+TEST_F(RendererTest, a_call_moves_up_to_join_what_lies_on_later_tiles_unless_it_is_covered) {
+    const auto third = Ref<Texture>::adopt(new Texture(canvas::plain(10, 10, {})));
+    add(scene, other.get(), {200, 100});
+    Sprite* firstTile = add(scene, third.get(), {100, 100});
+    add(scene, texture.get(), {100, 100});
+    add(scene, texture.get(), {200, 100});
+    EXPECT_EQ(drawCalls(), 3u);
+
+    firstTile->setPosition(200, 100); // from here on, each covers the one before
+    add(scene, other.get(), {200, 100});
+    add(scene, texture.get(), {200, 100});
+    EXPECT_EQ(drawCalls(), 5u);
+}
+
+TEST_F(RendererTest, lists_share_their_calls_but_for_what_they_cut_off) {
+    Sprite* last = nullptr;
+    for (const float y : {100.f, 200.f, 300.f}) {
+        auto* list = create<ClipNode>();
+        list->setContentSize({50, 50});
+        list->setPosition(100, y);
+        scene->addChild(list);
+        last = add(list, texture.get(), {20, 20});
+    }
+    EXPECT_EQ(drawCalls(), 1u);
+    last->setPosition(46, 20);
+    EXPECT_EQ(drawCalls(), 2u);
+}
+
 TEST(Renderer, joining_calls_leaves_the_picture_as_it_is) {
     struct Alone : Sprite {
         void draw() override {

@@ -8,7 +8,7 @@ namespace {
 
 // Pictures that differ in width.
 const std::string standard = "client/images/ranks/limited.png",
-                  small = "client/images/ranks/title_small_1.png", other = "client/images/ranks/frame_a.png",
+                  small = "client/images/ranks/title_small_1.png", other = "client/images/ranks/goddess.png",
                   large = "client/images/social/large_male.png";
 constexpr float standardWidth = 36, smallWidth = 44, otherWidth = 104, largeWidth = 320;
 

@@ -1,5 +1,7 @@
 #include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Drawing/Sprite.h"
 #include "Engine/Nodes/Scene.h"
+#include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Tasks/UITaskBag.h"
 #include "Logic/UI/Ctrl/Tasks/UITaskHintIcon.h"
 #include "Logic/UI/Lists/UITableView.h"
@@ -95,7 +97,7 @@ TEST_F(TaskWindow, rewards_come_in_their_order_and_stay_centred) {
                              "1|1|2|3|4|5|1|101,2,1|1,3,0;1,1,1|2\n2|1|0|3||||99999,1,1\n");
     std::vector<std::string> values;
     for (const PromisedReward& each : list_rewards(manager.getTaskModule().getTaskRewardById(1))) {
-        EXPECT_TRUE(engine::Files::instance().exists(each.iconPath)) << each.value;
+        EXPECT_TRUE(load_picture(engine::create<engine::Sprite>(), each.iconPath)) << each.value;
         values.push_back(each.value);
     }
     EXPECT_THAT(values, ElementsAre("+1", "+2", "+3", "+4", "+5", text("TASK_RANDOM_PET"), "Sprout x2",

@@ -97,14 +97,18 @@ TEST_F(CommonTest, pictures_come_by_path_and_by_key_and_a_missing_one_changes_no
     EXPECT_EQ(sprite->getContentSize(), (Size{64, 64}));
     EXPECT_TRUE(load_picture_key(sprite, "HOP"));
     EXPECT_EQ(sprite->getContentSize(), (Size{96, 96}));
-    for (const char* key : {"LOST", "BAD", "UNKNOWN"})
+    for (const char* key : {"LOST", "BAD", "UNKNOWN"}) {
         EXPECT_FALSE(load_picture_key(sprite, key)) << key;
+        EXPECT_FALSE(load_picture(sprite, image_path(key))) << key;
+    }
     EXPECT_FALSE(load_picture(sprite, ""));
     EXPECT_FALSE(load_picture(nullptr, "client/images/star.png"));
     EXPECT_EQ(sprite->getContentSize(), (Size{96, 96}));
     clear_picture(sprite);
     EXPECT_EQ(sprite->getContentSize(), Size());
     EXPECT_FALSE(sprite->getTexture());
+    EXPECT_TRUE(load_picture(sprite, image_path("HOP"))) << "a path may be a frame's too";
+    EXPECT_EQ(sprite->getContentSize(), (Size{96, 96}));
 }
 
 TEST_F(CommonTest, side_panels_slide_in_and_out_and_then_the_window_goes_on) {

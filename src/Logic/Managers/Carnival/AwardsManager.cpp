@@ -12,7 +12,7 @@
 #include "Logic/Managers/Notifications/NotificationHandler.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/ImagePathConfig.h"
+#include "Logic/UI/Common/Pictures.h"
 #include "Logic/WorldBroadcast.h"
 
 #include <algorithm>
@@ -78,7 +78,7 @@ struct NameAndIcon {
 
 NameAndIcon name_and_icon(const Award& award) {
     const auto byKeys = [](const char* name, const char* icon) {
-        return NameAndIcon{text(name), client().imagePathConfig.getImageSrcPath(icon)};
+        return NameAndIcon{text(name), image_path(icon)};
     };
 
     switch (award.valueType) {

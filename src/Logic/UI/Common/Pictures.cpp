@@ -1,17 +1,35 @@
 #include "Logic/UI/Common/Pictures.h"
 
+#include "Engine/Drawing/NineSlice.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/ImagePathConfig.h"
 
 namespace qelvo {
 
+namespace {
+
+/// By the sheet's ending: the path of a downloaded picture may have a comma too.
+bool is_frame(const std::string& path) {
+    return path.ends_with(".json");
+}
+
+} // namespace
+
 std::string image_path(const char* key) {
-    return client().imagePathConfig.getImageSrcPath(key);
+    const ImageInfo& image = client().imagePathConfig.forKey(key);
+    return image.kind == ImageInfo::frame ? image.path + ',' + image.sheet : image.path;
 }
 
 bool load_picture(engine::Sprite* sprite, const std::string& path) {
-    return sprite && !path.empty() && sprite->initWithFile(path);
+    if (!sprite || path.empty())
+        return false;
+    return is_frame(path) ? sprite->initWithSpriteFrame(ImagePathConfig::getSprFrameByPath(path))
+                          : sprite->initWithFile(path);
+}
+
+bool load_picture(engine::NineSlice& ground, const std::string& path) {
+    return is_frame(path) ? ground.init(ImagePathConfig::getSprFrameByPath(path)) : ground.init(path);
 }
 
 bool show_picture(engine::Sprite* sprite, const std::string& path) {

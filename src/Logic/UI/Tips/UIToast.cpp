@@ -54,7 +54,7 @@ bool UIToastNode::init() {
     setCascadeOpacityEnabled(true);
 
     back = engine::create<engine::NineSlice>();
-    back->init(image_path("TOAST_BACK"));
+    load_picture(*back, image_path("TOAST_BACK"));
     back->setAnchorPoint({0.5f, 0.5f});
     label = engine::create<engine::LabelTTF>("", "Helvetica-Bold", 24.f);
     label->setColor(colors::yellow);

@@ -21,7 +21,7 @@ UICellLegionRank::UICellLegionRank() {
 
 void UICellLegionRank::setContent(const PlayerInfo& alliedPlayer, const PlayerInfo& enemyPlayer) {
     const char* stripe = alliedPlayer.rank % 2 != 0 ? "LEGION_WAR_BACK_B" : "LEGION_WAR_BACK_A";
-    sprBack->init(image_path(stripe));
+    load_picture(*sprBack, image_path(stripe));
     allied.show(alliedPlayer);
     enemy.show(enemyPlayer);
 }
