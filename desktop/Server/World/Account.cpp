@@ -3,7 +3,9 @@
 #include "Core/Npc/NpcModule.h"
 #include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
+#include "desktop/Server/World/Ranks/Designations.h"
 #include "desktop/Server/World/Rewards.h"
+#include "desktop/Server/World/Team/Team.h"
 #include "desktop/Server/World/Time.h"
 
 #include <algorithm>
@@ -137,10 +139,14 @@ std::vector<std::shared_ptr<Npc>> Account::teamPets() const {
 }
 
 int Account::power() const {
-    int sum = 0;
-    for (const auto& pet : teamPets())
-        sum += pet ? pet->getFightPoint() : 0;
-    return sum;
+    int count = 0, sum = 0;
+    for (const auto& pet : teamPets()) {
+        if (pet) {
+            ++count;
+            sum += pet->getFightPoint();
+        }
+    }
+    return sum + fight_points_of_skills(*this) + fight_points_of_designation(*this, count, sum);
 }
 
 std::vector<ResponseNpc> Account::petList() const {

@@ -88,7 +88,7 @@ struct Account {
     void leave(long long petId);
     /// The team by position, null for a gap.
     std::vector<std::shared_ptr<Npc>> teamPets() const;
-    /// The team's fight points.
+    /// The fight points of pets, skills and title: the number that the game shows.
     int power() const;
     std::vector<ResponseNpc> petList() const;
 

@@ -162,6 +162,7 @@ void NearbyPlayerManager::markConquered(long long playerId) {
     detail->set_character(character);
     if (const auto card = characterInfos.find(playerId); card != characterInfos.end()) {
         card->second.conquerorId = own_id();
+        card->second.conquerorFight = client().player.getFightPoint(); // the card is shown again unasked
         card->second.relationship = SuperiorSubordinateRelationship::subordinate;
     }
 }

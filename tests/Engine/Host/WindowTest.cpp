@@ -25,6 +25,38 @@ struct WindowTest : StageTest, TextReceiver {
     std::string typed;
 };
 
+struct Pad : Layer {
+    bool init() override {
+        setTouchEnabled(true);
+        setTouchMode(TouchMode::oneByOne);
+        return Layer::init();
+    }
+    bool onTouchBegan(Touch& touch) override {
+        touched = touch.getLocation();
+        moves.clear();
+        return true;
+    }
+    void onTouchMoved(Touch& touch) override { moves.push_back(touch.getDelta().x); }
+
+    Point touched;
+    std::vector<float> moves;
+};
+
+/// An event of the left button. SDL_PushEvent would put the present time on it.
+void add_mouse(Uint32 type, int x, Uint32 millis) {
+    SDL_Event event{};
+    event.type = type;
+    event.common.timestamp = millis;
+    if (type == SDL_MOUSEMOTION) {
+        event.motion.state = SDL_BUTTON_LMASK;
+        event.motion.x = x;
+    } else {
+        event.button.button = SDL_BUTTON_LEFT;
+        event.button.x = x;
+    }
+    SDL_PeepEvents(&event, 1, SDL_ADDEVENT, 0, 0);
+}
+
 SDL_Event key(SDL_Keycode code) {
     SDL_Event event{};
     event.type = SDL_KEYDOWN;
@@ -33,18 +65,6 @@ SDL_Event key(SDL_Keycode code) {
 }
 
 TEST_F(WindowTest, hands_the_mouse_typed_text_and_its_closing_to_the_engine) {
-    struct Pad : Layer {
-        bool init() override {
-            setTouchEnabled(true);
-            setTouchMode(TouchMode::oneByOne);
-            return Layer::init();
-        }
-        bool onTouchBegan(Touch& touch) override {
-            touched = touch.getLocation();
-            return true;
-        }
-        Point touched;
-    };
     const auto window = Window::create("Test", 1136, 640);
     ASSERT_TRUE(window);
     EXPECT_EQ(window->getFrameSize(), (Size{1136, 640}));
@@ -75,6 +95,26 @@ TEST_F(WindowTest, hands_the_mouse_typed_text_and_its_closing_to_the_engine) {
     SDL_PushEvent(&quit);
     EXPECT_FALSE(window->handleEvents());
     window->swap();
+}
+
+TEST_F(WindowTest, a_mouse_that_rests_before_it_lets_go_throws_nothing) {
+    const auto window = Window::create("Test", 1136, 640);
+    ASSERT_TRUE(window);
+    auto* pad = create<Pad>();
+    scene->addChild(pad);
+    const auto moves = [&](int way, Uint32 rest) {
+        add_mouse(SDL_MOUSEBUTTONDOWN, 100, 1000);
+        if (way != 0)
+            add_mouse(SDL_MOUSEMOTION, 100 + way, 1010);
+        add_mouse(SDL_MOUSEBUTTONUP, 100 + way, 1010 + rest);
+        window->handleEvents();
+        step();
+        return pad->moves;
+    };
+
+    EXPECT_EQ(moves(50, 20), (std::vector<float>{50}));
+    EXPECT_EQ(moves(50, 200), (std::vector<float>{50, 0, 0}));
+    EXPECT_EQ(moves(0, 200), std::vector<float>{}) << "a long tap stays a tap";
 }
 
 TEST_F(WindowTest, the_picture_follows_its_size) {

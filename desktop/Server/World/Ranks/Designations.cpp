@@ -190,6 +190,22 @@ ResponseArenaNearbyPutOnDesig worn_designation(const Account& account) {
     return worn;
 }
 
+int fight_points_of_designation(const Account& account, int pets, int petPoints) {
+    const ResponseArenaNearbyPutOnDesig worn = worn_designation(account);
+    if (worn.get_id() == 0)
+        return 0;
+
+    const auto bonus_by = [&](const std::string& function) {
+        return function.empty() ? 0
+                                : ScriptCalculator::getSingleton().callGlobalFunction(
+                                      function, petPoints, pets, worn.get_level());
+    };
+    int sum = bonus_by(tables().getDesignationInfo(worn.get_id()).baseFightFunc);
+    for (const int id : worn.get_unlock_special_effects())
+        sum += bonus_by(tables().getDesigSpecialInfo(id).effectFightFunc);
+    return sum;
+}
+
 ResponseArenaNearbyPutOnDesig worn_designation(const MadeUpPlayer& player) {
     auto worn = ResponseArenaNearbyPutOnDesig().set_id(player.designation);
     if (player.designation == 0)

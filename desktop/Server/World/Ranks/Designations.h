@@ -16,6 +16,9 @@ void gain_series_exp(Account& account, int series, int exp);
 ResponseArenaNearbyPutOnDesig worn_designation(const Account& account);
 ResponseArenaNearbyPutOnDesig worn_designation(const MadeUpPlayer& player);
 
+/// What the title worn adds to the fight points of a team of so many pets.
+int fight_points_of_designation(const Account& account, int pets, int petPoints);
+
 /// What the worn title adds to the health and the attack of the player's pets.
 /// `fightType` is a DesigFightType. Nothing when the title doesn't count in such a fight.
 FightBonus designation_boost(const Account& account, int fightType, int difficulty = -1);

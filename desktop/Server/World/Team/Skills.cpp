@@ -294,6 +294,15 @@ std::vector<SkillInfo> skills_in_grooves(const Account& account) {
     return skills;
 }
 
+int fight_points_of_skills(const Account& account) {
+    ScriptCalculator& scripts = ScriptCalculator::getSingleton();
+    int sum = scripts.callGlobalFunction("contract_fight", skill_points_spent(account));
+    for (const auto& [id, level] : skills_in_grooves(account))
+        if (const CharacterSkill* skill = learnable(id))
+            sum += scripts.callGlobalFunction(skill->getType()->fight_func, level, skill->getType()->grade);
+    return sum;
+}
+
 void add_skills(World& world) {
     world.answer("/npc/learn_skills", learn);
     world.answer("/npc/put_on_skill", put_on);

@@ -11,6 +11,8 @@ struct Account;
 
 /// What the character has equipped, with the levels learned, in the order of the grooves.
 std::vector<SkillInfo> skills_in_grooves(const Account& account);
+/// What those and the points spent add to the team's fight points.
+int fight_points_of_skills(const Account& account);
 
 /// On all skills together: the strength of the character's contract with its pets.
 int skill_points_spent(const Account& account);

@@ -9,12 +9,14 @@
 #include <GLES2/gl2.h>
 #include <SDL.h>
 #include <string_view>
+#include <utility>
 
 namespace qelvo::engine {
 
 namespace {
 
 constexpr int mouse = -1; // as a finger; real ones have numbers from 0
+constexpr uint32_t restMillis = 100;
 
 } // namespace
 
@@ -99,6 +101,13 @@ bool Window::handle(const SDL_Event& event) {
         if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID) {
             const auto [x, y] =
                 toPixels(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
+            // A finger at rest trembles and so keeps reporting, but a mouse is silent. The island map glides
+            // on by the last two moves, however old: it has to hear that the mouse stood still.
+            const auto lastDrag = std::exchange(lastDrag_, std::nullopt);
+            if (lastDrag && event.button.timestamp - *lastDrag >= restMillis) {
+                host::touch_moved(mouse, x, y);
+                host::touch_moved(mouse, x, y);
+            }
             (event.type == SDL_MOUSEBUTTONDOWN ? host::touch_began : host::touch_ended)(mouse, x, y);
         }
         break;
@@ -107,6 +116,7 @@ bool Window::handle(const SDL_Event& event) {
             const auto [x, y] =
                 toPixels(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y));
             host::touch_moved(mouse, x, y);
+            lastDrag_ = event.motion.timestamp;
         }
         break;
     case SDL_FINGERDOWN:

@@ -2,8 +2,10 @@
 
 #include "Engine/Host/GLView.h"
 
+#include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 struct SDL_Window;
@@ -40,6 +42,8 @@ private:
 
     SDL_Window* window_ = nullptr;
     void* context_ = nullptr;
+    std::optional<uint32_t>
+        lastDrag_; // when the mouse last moved since it was pressed, in SDL's milliseconds
 };
 
 } // namespace qelvo::engine
