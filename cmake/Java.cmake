@@ -8,7 +8,8 @@ function(add_java_side)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/desktop/Java/src/*.java)
     add_custom_command(OUTPUT ${stamp}
         COMMAND ${CMAKE_COMMAND} -E rm -rf ${target}
-        COMMAND ${JAVAC} -Xlint:all -Werror -encoding UTF-8 -cp ${RHINO_JAR} -d ${target} ${sources}
+        # Else each place that joins strings takes a millisecond or more the first time.
+        COMMAND ${JAVAC} -XDstringConcat=inline -Xlint:all -Werror -encoding UTF-8 -cp ${RHINO_JAR} -d ${target} ${sources}
         COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
         DEPENDS ${sources})
     add_custom_target(java_side DEPENDS ${stamp})

@@ -1,5 +1,6 @@
 #include "desktop/Driver/SteppedTime.h"
 
+#include "Engine/Audio/Audio.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Host/Jni.h"
 #include "Engine/Network/HttpClient.h"
@@ -39,6 +40,7 @@ void step_time(qelvo::desktop::World* world) {
     }
     const auto awaitJava = jni::static_method("com/qelvo/tovik/desktop/GameThread", "awaitBackground", "()V");
     awaitJava.call();
+    Audio::instance().awaitCalls();
 
     Clock::instance().advance(stepSeconds);
 }

@@ -37,6 +37,9 @@ public:
     virtual void setEffectsVolume(float volume) = 0;
     virtual void pauseEffects() = 0;
     virtual void resumeEffects() = 0;
+
+    /// Returns when all calls so far have taken effect. An output may read its files on a thread of its own.
+    virtual void awaitCalls() const {}
 };
 
 /// The device's speakers. Null, with a line in the log, when there are none.

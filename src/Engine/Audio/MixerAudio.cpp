@@ -1,4 +1,5 @@
 #include "Engine/Audio/Audio.h"
+#include "Engine/Audio/AudioThread.h"
 #include "Engine/Audio/SoundFile.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Files/Files.h"
@@ -134,7 +135,7 @@ std::unique_ptr<Audio> open_audio_device() {
             SDL_SetError("no device");
         else if (Mix_OpenAudio(rate, AUDIO_S16SYS, speakers, samplesAhead) == 0) {
             Mix_AllocateChannels(effectsAtOnce);
-            return std::make_unique<MixerAudio>();
+            return on_own_thread(std::make_unique<MixerAudio>());
         }
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }

@@ -3,13 +3,16 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Files/Files.h"
+#include "Engine/Rendering/Renderer.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include FT_ADVANCES_H
 #include FT_OUTLINE_H
 
 #include <cmath>
 #include <map>
+#include <optional>
 #include <string>
 #include <tuple>
 
@@ -80,6 +83,15 @@ bool is_invisible(char32_t code) {
            code == 0xFEFF;
 }
 
+/// As the font's designer set it, which needs no look at the outline. Nothing for a damaged font.
+std::optional<float> advance_of(FT_Face face, char32_t code, float size) {
+    FT_Fixed units = 0;
+    if (!face || face->units_per_EM == 0 ||
+        FT_Get_Advance(face, FT_Get_Char_Index(face, code), FT_LOAD_NO_SCALE, &units) != 0)
+        return {};
+    return static_cast<float>(units) * size / face->units_per_EM;
+}
+
 bool load(FT_Face face, char32_t code, float pixels) {
     return FT_Set_Char_Size(face, 0, static_cast<FT_F26Dot6>(std::lround(pixels * 64)), 72, 72) == 0 &&
            FT_Load_Char(face, code, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) == 0;
@@ -103,6 +115,17 @@ Font& Font::get(std::string_view name, float size) {
     return found->second;
 }
 
+void Font::preload() {
+    // The first letter of each script makes FreeType study the font.
+    for (const bool bold : {false, true}) {
+        for (const char32_t code : std::u32string_view(U"A…宠，❤")) {
+            bool drawBold = false;
+            if (const FT_Face face = face_for(code, bold, drawBold))
+                load(face, code, 20);
+        }
+    }
+}
+
 // The heights are those of the first font, and hold Chinese characters as well.
 Font::Font(bool bold, bool italic, float size)
     : bold_(bold), italic_(italic), size_(size), ascent_(std::round(size * 0.905f)),
@@ -117,10 +140,8 @@ Glyph& Font::glyph(char32_t code) {
 
     bool drawBold = false;
     const FT_Face face = face_for(code, bold_, drawBold);
-    const bool loaded = face && load(face, code, size_);
     // Whole points keep letters sharp and equal letters equally wide.
-    const float advance =
-        loaded ? std::round(static_cast<float>(face->glyph->linearHoriAdvance) / 65536) : size_ / 2;
+    const float advance = std::round(advance_of(face, code, size_).value_or(size_ / 2));
     return glyphs_.emplace(code, Glyph{.font = this, .code = code, .advance = advance}).first->second;
 }
 
@@ -131,13 +152,15 @@ GlyphPages& GlyphPages::instance() {
 
 void GlyphPages::prepare() {
     Director& director = Director::instance();
-    if (frame_ == director.getTotalFrames())
+    const unsigned context = director.renderer().hasGL() ? Renderer::contextNumber() : 0;
+    if (frame_ == director.getTotalFrames() && context == glContext_)
         return;
     frame_ = director.getTotalFrames();
 
     const float scale = director.convertToSurface({0, 0, 1, 1}).width;
-    if (scale == scale_ && pages_.size() <= mostPages)
+    if (scale == scale_ && context == glContext_ && pages_.size() <= mostPages)
         return;
+    glContext_ = context;
     scale_ = scale > 0 ? scale : 1;
     pages_.clear();
     ++version_;
@@ -172,42 +195,43 @@ void GlyphPages::fetch(Glyph& glyph) {
 
     const FT_Bitmap& bitmap = slot->bitmap;
     const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
-    if (width == 0 || height == 0 || !findRoom(width, height))
+    // Empty pixels all around keep smoothing from showing what lies beside the letter.
+    const int outerWidth = width + 2, outerHeight = height + 2;
+    if (width == 0 || height == 0 || !findRoom(outerWidth, outerHeight))
         return;
 
-    pixels_.resize(static_cast<size_t>(width) * height * 4);
+    pixels_.assign(static_cast<size_t>(outerWidth) * outerHeight * 4, 0);
     for (int y = 0; y < height; ++y) {
         const uint8_t* row = bitmap.buffer + y * bitmap.pitch;
         for (int x = 0; x < width; ++x)
-            std::fill_n(&pixels_[(static_cast<size_t>(y) * width + x) * 4], 4, row[x]);
+            std::fill_n(&pixels_[(static_cast<size_t>(y + 1) * outerWidth + x + 1) * 4], 4, row[x]);
     }
-    pages_.back()->update(x_, y_, width, height, pixels_.data());
+    if (Director::instance().renderer().hasGL())
+        pages_.back()->update(x_, y_, outerWidth, outerHeight, pixels_.data());
 
     glyph.page = static_cast<unsigned>(pages_.size() - 1);
     glyph.box = Rect{static_cast<float>(slot->bitmap_left) / scale_,
         static_cast<float>(slot->bitmap_top - height) / scale_, static_cast<float>(width) / scale_,
         static_cast<float>(height) / scale_};
-    glyph.u0 = static_cast<float>(x_) / pageSide;
-    glyph.v0 = static_cast<float>(y_) / pageSide;
-    glyph.u1 = static_cast<float>(x_ + width) / pageSide;
-    glyph.v1 = static_cast<float>(y_ + height) / pageSide;
-    x_ += width + 1;
-    rowHeight_ = std::max(rowHeight_, height);
+    glyph.u0 = static_cast<float>(x_ + 1) / pageSide;
+    glyph.v0 = static_cast<float>(y_ + 1) / pageSide;
+    glyph.u1 = static_cast<float>(x_ + 1 + width) / pageSide;
+    glyph.v1 = static_cast<float>(y_ + 1 + height) / pageSide;
+    x_ += outerWidth;
+    rowHeight_ = std::max(rowHeight_, outerHeight);
 }
 
-/// Sets `x_` and `y_`. A free pixel between letters keeps smoothing from mixing them.
+/// Sets `x_` and `y_`.
 bool GlyphPages::findRoom(int width, int height) {
     if (width > pageSide || height > pageSide)
         return false;
     if (!pages_.empty() && x_ + width > pageSide) {
         x_ = 0;
-        y_ += rowHeight_ + 1;
+        y_ += rowHeight_;
         rowHeight_ = 0;
     }
     if (pages_.empty() || y_ + height > pageSide) {
-        Image empty{.width = pageSide, .height = pageSide, .rgba = {}, .premultiplied = true};
-        empty.rgba.resize(size_t{pageSide} * pageSide * 4);
-        pages_.push_back(Ref<Texture>::adopt(new Texture(std::move(empty))));
+        pages_.push_back(Ref<Texture>::adopt(new Texture(pageSide, pageSide)));
         x_ = y_ = rowHeight_ = 0;
     }
     return true;

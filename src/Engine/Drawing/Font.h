@@ -31,6 +31,9 @@ public:
     /// "Bold" and "Italic" or "Oblique" in the name choose the style.
     static Font& get(std::string_view name, float size);
 
+    /// Opens all fonts now. Else each is opened by its first letter, which then takes several milliseconds.
+    static void preload();
+
     /// From the base line to the top of the line.
     float ascent() const { return ascent_; }
     float lineHeight() const { return lineHeight_; }
@@ -52,8 +55,9 @@ class GlyphPages {
 public:
     static GlyphPages& instance();
 
-    /// Called before text is drawn. Once a frame it may start the pages afresh: when there are too many, or
-    /// the window's size has changed, for letters are drawn in the window's own pixels.
+    /// Called before text is drawn. Once a frame it may start the pages afresh: when there are too many, the
+    /// GL context is another, or the window's size has changed, for letters are drawn in the window's own
+    /// pixels.
     void prepare();
     /// Changes when all letters must be fetched again.
     unsigned version() const { return version_; }
@@ -71,6 +75,7 @@ private:
     int x_ = 0, y_ = 0, rowHeight_ = 0; // where the next letter goes on the last page
     unsigned version_ = 1;
     unsigned frame_ = ~0u;
+    unsigned glContext_ = 0; // that holds the pages
     float scale_ = 1;
     std::vector<uint8_t> pixels_;
 };

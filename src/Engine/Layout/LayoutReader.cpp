@@ -24,6 +24,9 @@ constexpr size_t mostFiles = 16;
 constexpr unsigned mostNodes = 20'000;
 constexpr int mostLevels = 200;
 
+/// Of the files that are kept parsed, which takes ten times as much.
+constexpr size_t mostKnownBytes = 512 << 10;
+
 /// The JSON library follows nested lists by recursion and throws at absurd lengths, so both are looked at
 /// first.
 class SoundnessCheck : public nlohmann::json_sax<ordered_json> {
@@ -99,13 +102,27 @@ LayoutReader::Made LayoutReader::makeFile(const std::string& path, Size parent) 
 }
 
 std::shared_ptr<const ordered_json> LayoutReader::parse(std::span<const uint8_t> bytes) const {
+    // Lists read the same layout for each row, and windows theirs at each opening. Kept by their content,
+    // they can't go out of date.
+    static auto& known = *new std::map<std::string, std::shared_ptr<const ordered_json>, std::less<>>;
+    static size_t knownBytes = 0;
+    const std::string_view content(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+    if (const auto found = known.find(content); found != known.end())
+        return found->second;
+
     SoundnessCheck check(bytes.size());
     if (!ordered_json::sax_parse(bytes.begin(), bytes.end(), &check, ordered_json::input_format_t::cbor)) {
         log("%s is damaged", file());
         return nullptr;
     }
-    return std::make_shared<const ordered_json>(
+    if ((knownBytes += bytes.size()) > mostKnownBytes) {
+        known.clear();
+        knownBytes = bytes.size();
+    }
+    auto layout = std::make_shared<const ordered_json>(
         ordered_json::from_cbor(bytes.begin(), bytes.end(), true, false));
+    known.emplace(content, layout);
+    return layout;
 }
 
 /// All but telling the listener, which waits for what an outer file adds. `root` is null for the root itself.

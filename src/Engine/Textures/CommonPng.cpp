@@ -28,16 +28,13 @@ uint32_t number_at(Bytes bytes, size_t at) {
     return uint32_t{bytes[at]} << 24 | bytes[at + 1] << 16 | bytes[at + 2] << 8 | bytes[at + 3];
 }
 
-std::vector<uint8_t> join_data_chunks(Bytes chunks) {
-    std::vector<uint8_t> data;
-    data.reserve(chunks.size());
+void append_data_chunks(Bytes chunks, std::vector<uint8_t>& data) {
     while (chunks.size() >= chunkFrame && number_at(chunks, 0) <= chunks.size() - chunkFrame) {
         const Bytes content = chunks.subspan(8, number_at(chunks, 0));
         if (has(chunks, 4, "IDAT"))
             data.insert(data.end(), content.begin(), content.end());
         chunks = chunks.subspan(content.size() + chunkFrame);
     }
-    return data;
 }
 
 /// False unless it fills `to` exactly, and with the right checksum.
@@ -123,11 +120,14 @@ bool decode_common_png(Bytes bytes, Image& image) {
     if (!is_reasonable_size(static_cast<int64_t>(width), static_cast<int64_t>(height)))
         return false;
 
-    // Each row comes with its filter's number in front. The rows then close up within the same memory.
-    const size_t rowSize = 4 * width;
+    // Each row comes with its filter's number in front. The rows then close up within the same memory, which
+    // also holds the packed data, behind them.
+    const size_t rowSize = 4 * width, filteredSize = (1 + rowSize) * height;
     std::vector<uint8_t>& pixels = image.rgba;
-    pixels.resize((1 + rowSize) * height);
-    if (!inflate(join_data_chunks(bytes.subspan(firstChunk)), pixels))
+    pixels.reserve(filteredSize + bytes.size());
+    pixels.resize(filteredSize);
+    append_data_chunks(bytes.subspan(firstChunk), pixels);
+    if (!inflate(Bytes(pixels).subspan(filteredSize), {pixels.data(), filteredSize}))
         return false;
 
     const std::vector<uint8_t> aboveFirst(rowSize);

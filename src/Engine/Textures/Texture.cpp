@@ -5,14 +5,12 @@
 #include "Engine/Textures/TextureCache.h"
 
 #include <GLES2/gl2.h>
-#include <algorithm>
-#include <cstring>
 
 namespace qelvo::engine {
 
-Texture::Texture(Image image, std::string path)
+Texture::Texture(Image image, Source source)
     : width_(image.width), height_(image.height), premultiplied_(image.premultiplied),
-      image_(std::move(image)), path_(std::move(path)) {}
+      image_(std::move(image)), source_(std::move(source)) {}
 
 Texture::Texture(int width, int height) : width_(width), height_(height), premultiplied_(true) {}
 
@@ -29,11 +27,9 @@ void Texture::setSmooth(bool smooth) {
 }
 
 void Texture::update(int x, int y, int width, int height, const uint8_t* rgba) {
-    for (int row = 0; row < height; ++row)
-        std::memcpy(&image_.rgba[size_t{4} * ((y + row) * width_ + x)], rgba + size_t{4} * row * width,
-            size_t{4} * width);
-    dirtyTop_ = dirtyTop_ == dirtyBottom_ ? y : std::min(dirtyTop_, y);
-    dirtyBottom_ = std::max(dirtyBottom_, y + height);
+    const InGL inGL;
+    bind();
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rgba);
 }
 
 void Texture::bind() {
@@ -47,11 +43,7 @@ void Texture::bind() {
         upload();
     } else {
         glBindTexture(GL_TEXTURE_2D, glName_);
-        if (dirtyTop_ < dirtyBottom_)
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, dirtyTop_, width_, dirtyBottom_ - dirtyTop_, GL_RGBA,
-                GL_UNSIGNED_BYTE, &image_.rgba[size_t{4} * dirtyTop_ * width_]);
     }
-    dirtyTop_ = dirtyBottom_ = 0;
 
     if (smoothDirty_) {
         const GLint filter = smooth_ ? GL_LINEAR : GL_NEAREST;
@@ -62,13 +54,13 @@ void Texture::bind() {
 }
 
 void Texture::upload() {
-    if (path_.empty()) {
+    if (!source_) {
         const void* pixels = image_.rgba.empty() ? nullptr : image_.rgba.data();
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
         return;
     }
     if (image_.rgba.empty())
-        image_ = TextureCache::instance().decode(path_).value_or(Image{});
+        image_ = source_();
     // Another size than before is no harm: what is drawn names its parts as shares of the whole.
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, image_.width, image_.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
         image_.rgba.data());

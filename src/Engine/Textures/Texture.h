@@ -3,17 +3,20 @@
 #include "Engine/Base/Counted.h"
 #include "Engine/Textures/Image.h"
 
-#include <string>
+#include <functional>
 
 namespace qelvo::engine {
 
 /// A picture that sprites draw from. It is uploaded when first drawn, so everything but drawing works
-/// without a GL context. Once uploaded it keeps its pixels only when no file has them.
+/// without a GL context.
 class Texture : public Counted {
 public:
-    /// `path` is what the texture cache reads again after the GL context was lost.
-    explicit Texture(Image image, std::string path = {});
-    /// A picture that GL draws into. Its content is lost with the GL context.
+    /// Gives the picture again after the GL context was lost.
+    using Source = std::function<Image()>;
+
+    /// With a source it drops its pixels once they are uploaded; without one it keeps them.
+    explicit Texture(Image image, Source source = {});
+    /// A picture that only GL holds, undefined at first. Its content is lost with the GL context.
     Texture(int width, int height);
     ~Texture() override;
 
@@ -25,8 +28,8 @@ public:
     void setSmooth(bool smooth);
 
     using Counted::update;
-    /// Replaces a part of a picture without a file, as glyph pages do. Quads that already wait to be drawn
-    /// will show the new part.
+    /// Replaces a part of a picture that only GL holds, as glyph pages do. Quads that already wait to be
+    /// drawn will show the new part. Only with a GL context.
     void update(int x, int y, int width, int height, const uint8_t* rgba);
 
     /// Binds it to the present texture unit, uploaded if need be. Only with a GL context.
@@ -41,11 +44,10 @@ private:
     bool premultiplied_;
     bool smooth_ = true;
     bool smoothDirty_ = true;
-    int dirtyTop_ = 0, dirtyBottom_ = 0; // rows changed since the upload
     unsigned glName_ = 0;
     unsigned glContext_ = 0;
     Image image_;
-    std::string path_;
+    Source source_;
 };
 
 } // namespace qelvo::engine

@@ -23,6 +23,13 @@ namespace {
 /// Room for the largest pictures of the game. Larger ones get memory of their own.
 constexpr size_t spareSize = 7 << 20;
 
+Ref<Texture> make_uploaded(Image image, Texture::Source source) {
+    auto texture = Ref<Texture>::adopt(new Texture(std::move(image), std::move(source)));
+    if (const InGL inGL; Director::instance().renderer().hasGL())
+        texture->bind();
+    return texture;
+}
+
 } // namespace
 
 struct TextureCache::Impl {
@@ -52,10 +59,8 @@ struct TextureCache::Impl {
     }
 
     Texture* add(const std::string& path, Image image) {
-        const auto texture = textures[path] = Ref<Texture>::adopt(new Texture(std::move(image), path));
-        if (const InGL inGL; Director::instance().renderer().hasGL())
-            texture->bind();
-        return texture.get();
+        const auto readAgain = [path] { return instance().decode(path).value_or(Image{}); };
+        return (textures[path] = make_uploaded(std::move(image), readAgain)).get();
     }
 
     /// What the worker still brings for this path comes too late.
@@ -115,6 +120,14 @@ Texture* TextureCache::load(const std::string& name) {
     impl_->forget(path);
     auto image = decode(path, impl_->takeSpare());
     return image ? impl_->add(path, std::move(*image)) : nullptr;
+}
+
+Ref<Texture> TextureCache::loadFromMemory(std::span<const uint8_t> file) {
+    auto image = decode_image(file, impl_->takeSpare());
+    if (!image)
+        return nullptr;
+    return make_uploaded(std::move(*image),
+        [copy = std::vector(file.begin(), file.end())] { return decode_image(copy).value_or(Image{}); });
 }
 
 Texture* TextureCache::find(const std::string& name) const {

@@ -20,6 +20,9 @@ public:
 
     /// Null when there is no such picture.
     Texture* load(const std::string& name);
+    /// A texture that isn't cached, from the bytes of a picture file. It keeps those in place of its pixels.
+    /// Null when they are no picture.
+    Ref<Texture> loadFromMemory(std::span<const uint8_t> file);
     /// The texture if it is loaded already.
     Texture* find(const std::string& name) const;
     /// One worker, first in, first out. `load` doesn't wait for it: it reads the file itself and wins.
@@ -42,13 +45,14 @@ public:
     void setPathHook(PathHook hook);
     void setImageHook(ImageHook hook);
 
-    /// Reads a picture without keeping it, hooks included. From any thread.
-    std::optional<Image> decode(const std::string& path, std::vector<uint8_t> memory = {}) const;
     /// Pixels that GL has copied. `load` decodes the next picture into their memory.
     void recycle(std::vector<uint8_t> pixels);
 
 private:
     TextureCache();
+
+    /// Reads a picture without keeping it, hooks included. From any thread.
+    std::optional<Image> decode(const std::string& path, std::vector<uint8_t> memory = {}) const;
 
     struct Impl;
     Impl* impl_; // lives until the process ends, as its users do

@@ -1,6 +1,6 @@
 #include "Logic/Map/AMapUtil.h"
 
-#include "Engine/Textures/Texture.h"
+#include "Engine/Textures/TextureCache.h"
 #include "Foundation/Calls.h"
 #include "platform/Map/AMapAPI.h"
 
@@ -54,12 +54,9 @@ void AMapUtil::getTextureWithGID(const TileGID& gid) {
 }
 
 void AMapUtil::onTileReceived(const void* bytes, int count, const TileGID& gid) {
-    auto image = engine::decode_image({static_cast<const uint8_t*>(bytes), static_cast<size_t>(count)});
-    if (!image)
-        return;
-
-    const auto texture = engine::Ref<engine::Texture>::adopt(new engine::Texture(std::move(*image)));
-    call_copy(tileTextureListener, gid, texture.get());
+    const std::span file(static_cast<const uint8_t*>(bytes), static_cast<size_t>(count));
+    if (const auto texture = engine::TextureCache::instance().loadFromMemory(file))
+        call_copy(tileTextureListener, gid, texture.get());
 }
 
 int gps_coord_assist::getZoomLevel() {

@@ -5,6 +5,7 @@
 #include "Core/Represent/AlphaMaskManager.h"
 #include "Engine/Actions/Actions.h"
 #include "Engine/Director/Director.h"
+#include "Engine/Drawing/Font.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Input/Keypad.h"
@@ -114,6 +115,7 @@ void LoadingScene::tryBeginLoad() {
     initGameLogics();
     initScenes();
     initOthers(settings);
+    engine::Font::preload();
 
     UserProfile profile;
     profile.open();

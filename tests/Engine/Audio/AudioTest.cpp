@@ -102,6 +102,7 @@ TEST_F(AudioTest, damaged_sounds_are_silent_and_say_so_once) {
         testing::internal::CaptureStdout();
         Audio::instance().playEffect(name);
         Audio::instance().playEffect(name);
+        Audio::instance().awaitCalls();
         EXPECT_THAT(testing::internal::GetCapturedStdout(), MatchesRegex("Can't play [^\n]*\n")) << name;
 
         testing::internal::CaptureStdout();

@@ -1,4 +1,5 @@
 #include "Engine/Drawing/Sprite.h"
+#include "Engine/Files/Files.h"
 
 #include "Engine/Nodes/ColorLayer.h"
 #include "Engine/Textures/TextureCache.h"
@@ -145,12 +146,16 @@ TEST(Sprite, shows_the_same_after_the_GL_context_was_lost) {
     auto* program = new Program("uniform lowp vec4 tint; void main() { gl_FragColor = tint; }");
     program->autorelease();
     program->set("tint", {0, 0, 1, 1});
-    for (int i = 0; i < 3; ++i) {
-        auto* sprite = i == 0 ? create<Sprite>(folder.path("a.png")) : create<Sprite>(drawn.get());
-        if (i == 2)
-            sprite->setShaderProgram(program);
+    const Ref<Texture> received = [&folder] {
+        const Bytes file = Files::instance().read(folder.path("a.png"));
+        return TextureCache::instance().loadFromMemory({file.data(), file.size()});
+    }();
+    Sprite* sprites[] = {create<Sprite>(folder.path("a.png")), create<Sprite>(drawn.get()),
+        create<Sprite>(drawn.get()), create<Sprite>(received.get())};
+    sprites[2]->setShaderProgram(program);
+    for (float x = 20; Sprite * sprite : sprites) {
         sprite->setScale(20);
-        sprite->setPosition(20 + 40.f * i, 20);
+        sprite->setPosition(std::exchange(x, x + 40), 20);
         stage->addChild(sprite);
     }
     for (int round = 0; round < 2; ++round) {
@@ -158,6 +163,7 @@ TEST(Sprite, shows_the_same_after_the_GL_context_was_lost) {
         EXPECT_EQ(canvas::pixel(picture, 20, 20), green);
         EXPECT_EQ(canvas::pixel(picture, 60, 20), red);
         EXPECT_EQ(canvas::pixel(picture, 100, 20), blue);
+        EXPECT_EQ(canvas::pixel(picture, 140, 20), green);
         canvas::loseContext();
     }
     TextureCache::instance().removeAll();

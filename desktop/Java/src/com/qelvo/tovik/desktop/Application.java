@@ -38,8 +38,8 @@ public final class Application {
 
     private static int run() {
         // The splash gives time for what is slow at first.
-        inBackground(JavaScriptHelper::warmUp);
-        inBackground(UIStyleStringRender::warmUp);
+        GameThread.inBackground(JavaScriptHelper::warmUp);
+        GameThread.inBackground(UIStyleStringRender::warmUp);
         GameRenderer game = new GameRenderer();
         if (!Window.open(Applications.getAppName(), Integer.getInteger("tovik.width", 1136),
                 Integer.getInteger("tovik.height", 640)))
@@ -55,11 +55,5 @@ public final class Application {
         int outcome = Session.end();
         Window.close();
         return good ? outcome : Session.FAILED;
-    }
-
-    private static void inBackground(Runnable task) {
-        Thread thread = new Thread(task);
-        thread.setDaemon(true);
-        thread.start();
     }
 }

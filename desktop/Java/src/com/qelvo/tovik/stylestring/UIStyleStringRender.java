@@ -9,11 +9,32 @@ import java.awt.image.DataBufferInt;
 public final class UIStyleStringRender {
     private UIStyleStringRender() {}
 
-    /** Takes the time that the first text costs, for fonts and drawing code. On any thread. */
+    /**
+     * Takes the time that the first texts cost: for the fonts, the usual letters at the usual sizes, and until
+     * Java has compiled the drawing code. On any thread.
+     */
     public static void warmUp() {
+        StringBuilder letters = new StringBuilder("宠");
+        for (char letter = ' '; letter <= '~'; ++letter)
+            letters.append(letter);
+        for (int size = 14; size <= 26; ++size)
+            renderToBuffer(sample(letters.toString(), size), false);
+        for (int i = 0; i < 400; ++i)
+            renderToBuffer(sample("Lv " + i, 20), false);
+    }
+
+    private static UIStyleString sample(String words, int size) {
         UIStyleString text = new UIStyleString();
-        text.plainText = "A宠";
-        renderToBuffer(text, false);
+        text.plainText = words;
+        text.boundWidth = 400;
+        text.defaultAttri.font = "Bold";
+        text.defaultAttri.fontSize = size;
+        text.defaultAttri.shadowX = 1;
+        text.defaultAttri.shadowColor[3] = (byte) 255;
+        UIStyleStringAttri run = new UIStyleStringAttri(0, 2);
+        run.addAttri("color", "255,128,0,255");
+        text.addStyleStringAttri(run);
+        return text;
     }
 
     public static synchronized UIStyleStringRenderRet renderToBuffer(UIStyleString text, boolean measureOnly) {

@@ -7,7 +7,9 @@ import java.nio.charset.StandardCharsets;
 import java.nio.file.Files;
 import java.nio.file.Path;
 import java.nio.file.StandardCopyOption;
+import java.util.ArrayDeque;
 import java.util.Arrays;
+import java.util.Queue;
 import java.util.UUID;
 import javax.imageio.ImageIO;
 
@@ -18,32 +20,72 @@ public final class AvatarHelper {
     private static final String OWN_PREFIX = "own";
     /** Its owner has deleted the picture. */
     private static final String KEY_WITHOUT_PICTURE = "avatar20005";
+    /** The core loads each picture as it is told of it, and a map asks for dozens at once. */
+    private static final int ANSWERS_A_FRAME = 3;
 
     private static volatile Path folder;
+    // Game thread only.
     private static String ownKey;
+    private static final Queue<Request> unanswered = new ArrayDeque<>();
+
+    private static final class Request implements Runnable {
+        final String key;
+        String largePath = "", smallPath = "";
+        volatile boolean done;
+
+        Request(String key) {
+            this.key = key;
+        }
+
+        @Override
+        public void run() {
+            try {
+                if (fetch(key)) {
+                    largePath = file(key, LARGE).toString();
+                    smallPath = file(key, SMALL).toString();
+                }
+            } finally {
+                done = true;
+            }
+        }
+    }
 
     private AvatarHelper() {}
 
     public static void initWithCachePath(String path) {
         folder = path.isEmpty() ? null : Path.of(path, "avatars");
-        // Java's first digest takes longer than a frame.
-        GameThread.inBackground(() -> isAvatarInLocalCache("", true));
+        // A list asks for dozens at once, which takes longer than a frame until Java has compiled the code.
+        GameThread.inBackground(() -> {
+            for (int i = 0; i < 300; ++i)
+                isAvatarInLocalCache(KEY_WITHOUT_PICTURE, true);
+        });
     }
 
     public static boolean isAvatarInLocalCache(String key, boolean small) {
-        return folder != null && Files.exists(file(key, small ? SMALL : LARGE));
+        return folder != null && file(key, small ? SMALL : LARGE).toFile().exists();
     }
 
     /** Answers with both sizes, whichever was asked for: the first answer ends all requests for a key. */
     public static void obtainAvatarPath(String key, boolean small, boolean large) {
         if (key.startsWith(OWN_PREFIX))
             ownKey = key;
-        GameThread.inBackground(() -> {
-            boolean found = fetch(key);
-            String largePath = found ? file(key, LARGE).toString() : "";
-            String smallPath = found ? file(key, SMALL).toString() : "";
-            GameThread.post(() -> AvatarPlatformListener.onGetPlayerAvatarPathCallback(key, largePath, smallPath));
-        });
+        Request request = new Request(key);
+        GameThread.inBackground(request);
+        unanswered.add(request);
+        if (unanswered.size() == 1)
+            GameThread.post(AvatarHelper::answer);
+    }
+
+    /** In the order of the requests, frame by frame until none is left. */
+    private static void answer() {
+        for (int i = 0; i < ANSWERS_A_FRAME && !unanswered.isEmpty() && unanswered.peek().done; ++i) {
+            // It stays in the queue meanwhile, or a request that the core makes now would start a second series.
+            Request request = unanswered.peek();
+            AvatarPlatformListener.onGetPlayerAvatarPathCallback(request.key, request.largePath, request.smallPath);
+            unanswered.remove();
+        }
+        if (!unanswered.isEmpty())
+            GameThread.post(AvatarHelper::answer);
     }
 
     /** The new picture replaces the old one under the same key. */
