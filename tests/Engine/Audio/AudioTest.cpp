@@ -4,6 +4,7 @@
 #include "Support/Files/TempDir.h"
 
 #include <chrono>
+#include <future>
 #include <gmock/gmock.h>
 #include <thread>
 
@@ -65,20 +66,42 @@ TEST_F(AudioTest, music_plays_pauses_and_ends) {
     EXPECT_TRUE(audio.isMusicPlaying());
 
     audio.pauseMusic();
-    audio.playMusic("short.wav", false);
+    audio.playMusic("long.wav", false);
     EXPECT_TRUE(audio.isMusicPlaying()) << "a new track starts also after a pause";
+    audio.playMusic("short.wav", false);
     EXPECT_TRUE(endsSoon());
 }
 
 TEST_F(AudioTest, all_formats_can_be_music_and_effects) {
     testing::internal::CaptureStdout();
-    for (const char* file : {"short.wav", "tone.ogg", "silence.mp3"}) {
-        const std::string name = SOURCE_DIR "/fuzz/corpus/sounds/" + std::string(file);
+    for (const char* name : {"long.wav", SOURCE_DIR "/fuzz/corpus/sounds/tone.ogg",
+             SOURCE_DIR "/fuzz/corpus/sounds/silence.mp3"}) {
         Audio::instance().playEffect(name);
         Audio::instance().playMusic(name, true);
         EXPECT_TRUE(Audio::instance().isMusicPlaying()) << name;
     }
     EXPECT_EQ(testing::internal::GetCapturedStdout(), "");
+}
+
+TEST_F(AudioTest, no_call_waits_while_a_sound_is_read_and_all_keep_their_order) {
+    std::promise<void> diskAnswers;
+    Files::instance().setPackageHooks(
+        [answer = diskAnswers.get_future().share()](const std::string&) {
+            EXPECT_EQ(answer.wait_for(std::chrono::seconds(30)), std::future_status::ready);
+            return Bytes();
+        },
+        nullptr);
+
+    Audio& audio = Audio::instance();
+    audio.playEffect("short.wav");
+    audio.playMusic("long.wav", true);
+    audio.pauseMusic();
+    diskAnswers.set_value();
+
+    EXPECT_FALSE(audio.isMusicPlaying());
+    audio.resumeMusic();
+    EXPECT_TRUE(audio.isMusicPlaying());
+    Files::instance().setPackageHooks(nullptr, nullptr);
 }
 
 TEST_F(AudioTest, damaged_sounds_are_silent_and_say_so_once) {
