@@ -26,6 +26,8 @@ constexpr int mapTouchPriority = 11; // just after the objects on it
 constexpr float arrowDistance = 400;
 /// The map has to be moved farther than this from the last search for a new one.
 constexpr double searchAgainX = 250, searchAgainY = 150;
+/// As many players as a search usually finds.
+constexpr size_t preparedGroups = 64;
 
 CharacterAvatarInfo avatar_info(const ResponseNearbyPlayer& player) {
     CharacterAvatarInfo info;
@@ -43,12 +45,12 @@ CharacterAvatarInfo avatar_info(const ResponseNearbyPlayer& player) {
 }
 
 /// Takes one of the spare ones, if there is any left.
-std::shared_ptr<NearbyPlayerGroup> blank_group(
-    std::map<long long, std::shared_ptr<NearbyPlayerGroup>>& spare) {
+std::shared_ptr<NearbyPlayerGroup> blank_group(std::vector<std::shared_ptr<NearbyPlayerGroup>>& spare) {
     if (spare.empty())
         return make_shared_ccobject_with_init<NearbyPlayerGroup>();
 
-    auto group = std::move(spare.extract(spare.begin()).mapped());
+    auto group = std::move(spare.back());
+    spare.pop_back();
     group->clearSubPlayerVec();
     group->setMerged(false);
     return group;
@@ -102,6 +104,8 @@ void WorldMapController::viewWillAppear() {
     refreshMapTextures();
 
     if (!focusMode) {
+        for (size_t count = spareGroups.size(); count < preparedGroups; ++count)
+            spareGroups.push_back(make_shared_ccobject_with_init<NearbyPlayerGroup>());
         if (std::exchange(locateOnAppear, false))
             updatePlayerLocation(client().player.getLocation());
         showNearbyPlayers(client().nearbyPlayerManager.getNearbyPlayerList());
@@ -118,6 +122,7 @@ void WorldMapController::viewWillDisappear() {
     clearMapTextures();
     removeLegions();
     removeNearbyPlayers();
+    spareGroups.clear();
     removeWorldBoss();
     playerMarker->stop();
     focusMode = false;
@@ -198,8 +203,8 @@ void WorldMapController::onArrowClicked() {
 // Other players
 
 void WorldMapController::showNearbyPlayers(const std::vector<ResponseNearbyPlayer>& players) {
-    // Building dozens of icons from their layout would take longer than a frame.
-    auto spare = groups;
+    for (const auto& [id, group] : groups)
+        spareGroups.push_back(group);
     removeNearbyPlayers();
 
     for (const ResponseNearbyPlayer& player : players) {
@@ -210,7 +215,7 @@ void WorldMapController::showNearbyPlayers(const std::vector<ResponseNearbyPlaye
             merger.removePlayer(*group);
         }
 
-        group = blank_group(spare);
+        group = blank_group(spareGroups);
         group->setGroupInfo(info);
         pinAt(*group, info.location);
         merger.addPlayer(group);

@@ -65,6 +65,8 @@ private:
     bool locateOnAppear = true;
 
     std::map<long long, std::shared_ptr<NearbyPlayerGroup>> groups; // by player id
+    /// Built while the scene changes, and used again: dozens at once would take longer than a frame.
+    std::vector<std::shared_ptr<NearbyPlayerGroup>> spareGroups;
     std::shared_ptr<NearbyPlayerGroup> focusGroup;
     bool focusMode = false;
     NearbyPlayerMergeManager merger;

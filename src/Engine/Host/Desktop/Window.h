@@ -42,8 +42,8 @@ private:
 
     SDL_Window* window_ = nullptr;
     void* context_ = nullptr;
-    std::optional<uint32_t>
-        lastDrag_; // when the mouse last moved since it was pressed, in SDL's milliseconds
+    /// When the mouse last moved since it was pressed, in SDL's milliseconds.
+    std::optional<uint32_t> lastDrag_;
 };
 
 } // namespace qelvo::engine
