@@ -14,6 +14,7 @@
 #include "desktop/Driver/Troubles.h"
 #include "desktop/Server/World/World.h"
 
+#include <GLES2/gl2.h>
 #include <SDL_events.h>
 #include <chrono>
 #include <cstdio>
@@ -149,7 +150,9 @@ void Session::afterFrame() {
     if (times)
         times->end([this] { return driver.presentStep(); });
     driver.afterFrame();
-    if (!isStepped()) {
+    if (isStepped()) {
+        glFinish(); // no swap holds the game back, and GL would heap up the work of dozens of frames
+    } else {
         window.swap();
         awaitNextPicture();
     }
