@@ -69,6 +69,7 @@ struct Node::Extra {
 Node::Node() = default;
 
 Node::~Node() {
+    hasColor_ = false; // that part of it is gone, and a child that is left may still ask
     if (takesTouches_)
         Director::instance().touches().forget(this);
     if (actions_)
