@@ -266,7 +266,8 @@ void Conquest::processConquestOutcome(const ResponseConquerPlayer& reply) {
         leave_early();
     } else {
         fightBody = reply.get_fight();
-        enterFight();
+        if (!enterFight())
+            leave_early();
         manager.onConquestChanged();
         if (fightBody.get_fight_result() == fightWon)
             processConquerSuccess(data);
@@ -329,7 +330,8 @@ void Conquest::processEnemyWithPets(const ResponseChallengePlayer& reply) {
     if (fightBody.___exist("cmds") && waitingForResult) {
         manager.onEnemyHasPet();
     } else if (fightBody.___exist("cmds")) {
-        enterFight();
+        if (!enterFight())
+            leave_early();
         manager.onConquestChanged();
     }
 

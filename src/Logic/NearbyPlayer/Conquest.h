@@ -75,7 +75,8 @@ private:
 
     // ConquestFight.cpp: the fight and its result.
 
-    void enterFight();
+    /// False when the script can't be played.
+    bool enterFight();
     std::string fightTitle() const;
     void reopenWindowsOnReturn(ServerFight& fight);
     void onFightEnd();

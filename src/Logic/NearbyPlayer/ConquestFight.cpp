@@ -21,13 +21,13 @@ constexpr const char* closedForFight[] = {
 
 } // namespace
 
-void Conquest::enterFight() {
+bool Conquest::enterFight() {
     if (fightMapIndex == 0)
         fightMapIndex = random_fight_map();
 
     ServerFight fight;
     if (!fight.start(fightBody, fightMapIndex, {.title = fightTitle()}, LogPlace("NearbyPlayerManager")))
-        return;
+        return false;
     fightEntered = fightOnScreen = true;
     fight.ownEnd(0, [this] { onFightEnd(); });
 
@@ -35,6 +35,7 @@ void Conquest::enterFight() {
     for (const char* window : closedForFight)
         client().uiSystem.closeWnd(window);
     fight.enter();
+    return true;
 }
 
 std::string Conquest::fightTitle() const {

@@ -155,6 +155,13 @@ TEST(
     EXPECT_EQ(requests_to(game, "/world/challenge").size(), 2u);
 }
 
+TEST(Conquest, a_fight_against_the_conqueror_that_cannot_be_played_leads_out_of_the_fight_scene) {
+    Game game;
+    nearby().requestChallengePlayer(id_of(Trait::conqueredByAnother));
+    answer_with(game, "/world/conquer", R"({"conquer":{"ret":0},"fight":{"fight_result":1}})");
+    EXPECT_TRUE(game.play("until fight_enemy_conqueror; tap onClickBtnOption0; scene basecamp"));
+}
+
 TEST(Conquest, every_kind_of_attack_tells_why_it_is_refused_and_forgets_its_enemy) {
     Game game;
     const struct {
