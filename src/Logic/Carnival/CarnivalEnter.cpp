@@ -63,6 +63,11 @@ void CarnivalEnter::openEnter(int enterId, int index) {
         return;
 
     subscriptions.after(FPS(1), [this, enterId, carnival = list[static_cast<size_t>(index)]] {
+        // Two fingers can open two entries at once, but there is only one list to lead out of them.
+        const bool isAnotherOpen = !openedWindows.empty() && !openedWindows.contains(enterId);
+        if (isAnotherOpen && client().uiSystem.isWndOpening(CARNIVAL_ENTER_NAME))
+            return;
+
         client().uiSystem.openWnd(carnival.wnd_name, {carnival.type_id, carnival.id});
         openedWindows[enterId].insert(carnival.wnd_name);
         client().uiSystem.openWnd(CARNIVAL_ENTER_NAME, {enterId});

@@ -42,6 +42,16 @@ template<class List, class Read> auto each(const List& list, Read read) {
 
 } // namespace
 
+TEST(Carnivals, two_entries_tapped_at_once_leave_no_window_without_a_way_out) {
+    Game game;
+    CarnivalEnter& entries = *carnivals().getCarnivalEnterInstance();
+    entries.openEnter(entries.getEnterIDByWndName("first_recharge"), "first_recharge");
+    entries.openEnter(CarnivalEnter::mainEntry, 0);
+
+    ASSERT_TRUE(game.play("until carnival_enter; wait 1; tap carnival_enter/onClickBtnBack"));
+    EXPECT_TRUE(game.play("gone carnival_enter; gone carnival_daily; gone first_recharge"));
+}
+
 TEST(Carnivals, a_list_is_sorted_by_entry_and_its_badges_follow_the_progress) {
     Game game;
     std::map<int, bool> announced;
