@@ -2,6 +2,7 @@
 // cells alive and allocate nothing. Reloading and inserting may grow with the list, within a small part of a
 // frame.
 
+#include "BuildPaths.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Files/Files.h"

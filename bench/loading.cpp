@@ -2,6 +2,7 @@
 // core, and prints the time and the memory that it takes. The splash and the formula scripts, which the Java
 // side runs, don't count.
 
+#include "BuildPaths.h"
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcType.h"
 #include "Core/Skill/SkillModule.h"

@@ -2,6 +2,7 @@
 // nobody touches it: bench_rest [TOUR]. Goal: none but those in which something begins or ends, such as a
 // clock's next second or a pet's next pose. So few are expected, and more than one in ten is a miss.
 
+#include "BuildPaths.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Host/Desktop/OffscreenView.h"
 #include "Engine/Host/Host.h"

@@ -1,6 +1,7 @@
 // Opening a window of 200 nodes: limits are 5 ms for the first time, 1 ms for every other. And a frame that
 // shows a new toast or a new tip, which may take a small part of its 16 ms.
 
+#include "BuildPaths.h"
 #include "Engine/Base/Counted.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Files/Files.h"

@@ -79,9 +79,8 @@ function(add_test_programs)
     target_include_directories(test_support PUBLIC ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(test_support PUBLIC Logic GTest::gtest GTest::gmock)
     target_link_libraries(test_support PUBLIC stand_in_server)
-    target_compile_definitions(test_support PUBLIC SOURCE_DIR="${CMAKE_SOURCE_DIR}" BUILD_DIR="${CMAKE_BINARY_DIR}"
-        JVM_LIBRARY="${JAVA_JVM_LIBRARY}" JAVA_CLASS_PATH="${JAVA_CLASS_PATH}")
-
+    configure_file(${CMAKE_SOURCE_DIR}/cmake/BuildPaths.h.in ${CMAKE_BINARY_DIR}/paths/BuildPaths.h @ONLY)
+    target_include_directories(test_support PUBLIC ${CMAKE_BINARY_DIR}/paths)
     add_dependencies(test_support content pack)
     add_library(java_support OBJECT ${with_java})
     target_link_libraries(java_support PUBLIC test_support)

@@ -1,4 +1,5 @@
 // A fight script, as JSON or made of the bytes. Whatever it says, the fight must end and clear its field.
+#include "BuildPaths.h"
 #include "Support/Stage/FightStage.h"
 
 #include "Engine/Nodes/Node.h"

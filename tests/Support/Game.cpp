@@ -1,4 +1,5 @@
 #include "Support/Game.h"
+#include "BuildPaths.h"
 
 #include "Engine/Base/Clock.h"
 #include "Engine/Director/Director.h"

@@ -1,4 +1,5 @@
 #include "Support/JavaTest.h"
+#include "BuildPaths.h"
 
 #include "Engine/Host/Desktop/JavaMachine.h"
 #include "Engine/Host/Jni.h"

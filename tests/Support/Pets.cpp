@@ -1,4 +1,5 @@
 #include "Support/Pets.h"
+#include "BuildPaths.h"
 
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcSetting.h"

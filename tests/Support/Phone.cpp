@@ -1,4 +1,5 @@
 #include "Support/Phone.h"
+#include "BuildPaths.h"
 
 #include "Engine/Files/Files.h"
 #include "platform/Application/Applications.h"

@@ -1,4 +1,5 @@
 #include "Core/Represent/EffectManager.h"
+#include "BuildPaths.h"
 
 #include "Core/Represent/ActionShake.h"
 #include "Core/Represent/AnimationManager.h"

@@ -1,4 +1,5 @@
 #include "Engine/Audio/Audio.h"
+#include "BuildPaths.h"
 
 #include "Engine/Files/Files.h"
 #include "Support/Files/TempDir.h"

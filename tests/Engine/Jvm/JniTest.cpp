@@ -1,4 +1,5 @@
 #include "Engine/Host/Jni.h"
+#include "BuildPaths.h"
 
 #include "Engine/Host/Desktop/JavaMachine.h"
 

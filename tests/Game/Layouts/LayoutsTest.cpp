@@ -1,6 +1,7 @@
 // Reads every layout of the game, so that files and classes can't drift apart. New ones are covered as they
 // come.
 
+#include "BuildPaths.h"
 #include "Engine/Base/LogWatch.h"
 #include "Engine/Layout/LayoutReader.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"

@@ -1,4 +1,5 @@
 #include "Content.h"
+#include "BuildPaths.h"
 
 #include "Engine/Files/Files.h"
 

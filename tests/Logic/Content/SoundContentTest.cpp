@@ -1,3 +1,4 @@
+#include "BuildPaths.h"
 #include "Engine/Audio/SoundFile.h"
 #include "Engine/Files/Files.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"

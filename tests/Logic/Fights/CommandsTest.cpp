@@ -1,3 +1,4 @@
+#include "BuildPaths.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Represent/EffectManager.h"
 #include "Core/Skill/SkillModule.h"

@@ -1,4 +1,5 @@
 #include "Logic/Scenes/LoginScene.h"
+#include "BuildPaths.h"
 
 #include "Core/Protocols/HttpClient.h"
 #include "Engine/Director/Director.h"

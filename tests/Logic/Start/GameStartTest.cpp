@@ -1,3 +1,4 @@
+#include "BuildPaths.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Files/Files.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "BuildPaths.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
 #include "Core/Protocols/Messages/Tasks/Tasks.h"

@@ -1,4 +1,5 @@
 #include "Support/Stage/FightStage.h"
+#include "BuildPaths.h"
 
 #include "Core/Npc/NpcModule.h"
 #include "Core/Represent/AlphaMaskManager.h"

@@ -1,4 +1,5 @@
 #include "Support/Stage/WindowTest.h"
+#include "BuildPaths.h"
 
 #include "Engine/Director/Director.h"
 #include "Engine/Files/Files.h"

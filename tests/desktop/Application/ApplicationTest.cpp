@@ -1,3 +1,4 @@
+#include "BuildPaths.h"
 #include "Foundation/Crypto/Ciphers.h"
 #include "Support/Files/TempDir.h"
 #include "desktop/Application/Play.h"

@@ -1,4 +1,5 @@
 #include "desktop/Application/Play.h"
+#include "BuildPaths.h"
 
 #include "Support/Files/TempDir.h"
 

@@ -1,3 +1,4 @@
+#include "BuildPaths.h"
 #include "Engine/Nodes/Scene.h"
 #include "Support/JavaTest.h"
 #include "desktop/Application/Overlay.h"

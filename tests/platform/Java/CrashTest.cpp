@@ -1,3 +1,4 @@
+#include "BuildPaths.h"
 #include "Engine/Host/Jni.h"
 #include "Support/JavaTest.h"
 #include "platform/Application/Native.h"
