@@ -5,13 +5,13 @@ function(use_standard_headers target)
 endfunction()
 
 # Likewise what nearly every file above the Foundation includes. GCC gains nothing by it, and so shows which
-# includes a file has forgotten.
+# includes a file has forgotten. Without the checkout's path, so that several share compiled files.
 function(use_common_headers target)
     foreach(header Engine/Actions/Actions.h Engine/Drawing/LabelTTF.h Engine/Drawing/Sprite.h
             Engine/Layout/LayoutOwner.h Engine/Nodes/Layer.h Foundation/Event.h Foundation/Log.h
             Foundation/Subscriptions.h Foundation/TextFormat.h Foundation/Time/Application.h
             Core/Protocols/JsonObject.h)
-        target_precompile_headers(${target} PRIVATE $<$<CXX_COMPILER_ID:Clang>:${CMAKE_SOURCE_DIR}/src/${header}>)
+        target_precompile_headers(${target} PRIVATE $<$<CXX_COMPILER_ID:Clang>:<${header}$<ANGLE-R>>)
     endforeach()
 endfunction()
 
