@@ -61,8 +61,11 @@ size_t Batcher::batchFor(const Kind& kind, const Bounds& bounds) {
     // From the last batch down to the one that these quads lie on.
     size_t above = batches_.size(), found = batches_.size();
     for (; above > 0; --above) {
-        if (batches_[above - 1].kind == kind)
+        if (batches_[above - 1].kind == kind) {
             found = above - 1;
+            if (isFirstOfKind(found))
+                return found;
+        }
         if (overlaps(contents_[above - 1], bounds))
             break;
     }
@@ -78,6 +81,11 @@ size_t Batcher::batchFor(const Kind& kind, const Bounds& bounds) {
     if (kind.program)
         kind.program->setAwaited(true);
     return above;
+}
+
+bool Batcher::isFirstOfKind(size_t index) const {
+    return std::ranges::none_of(std::span(batches_).first(index),
+        [&kind = batches_[index].kind](const Batch& earlier) { return earlier.kind == kind; });
 }
 
 bool Batcher::raise(const Kind& kind, size_t end) {

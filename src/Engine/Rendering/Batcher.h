@@ -80,6 +80,7 @@ private:
 
     /// The earliest batch that these quads may join, or else a new one.
     size_t batchFor(const Kind& kind, const Bounds& bounds);
+    bool isFirstOfKind(size_t index) const;
     /// Makes the last batch of this kind before `end` the last of all before it, unless one of those lies on
     /// it.
     bool raise(const Kind& kind, size_t end);
