@@ -77,7 +77,7 @@ struct Picture {
 Image render(const std::string& body, int width, int height, const std::string& viewBox = {}) {
     const std::string svg =
         R"(<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" )"
-        R"(font-family="Liberation Sans" font-weight="bold" color-interpolation-filters="sRGB")" +
+        R"(font-family="National Park" font-weight="bold" color-interpolation-filters="sRGB")" +
         (viewBox.empty() ? "" : " viewBox=\"" + viewBox + '"') + '>' + body + "</svg>";
     GError* error = nullptr;
     RsvgHandle* drawing =

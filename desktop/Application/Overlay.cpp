@@ -3,6 +3,7 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"
+#include "Engine/Drawing/NineSlice.h"
 #include "Engine/Nodes/ColorLayer.h"
 #include "Engine/Nodes/Scene.h"
 
@@ -17,8 +18,9 @@ namespace desktop::overlay {
 
 namespace {
 
-constexpr Color4 dim{0, 0, 0, 140}, black{0, 0, 0, 255}, paper{244, 244, 246, 255}, blue{40, 110, 220, 255};
-constexpr Color3 ink{30, 32, 38}, white{255, 255, 255};
+constexpr Color4 dim{0, 0, 0, 140}, black{0, 0, 0, 255}, clear{0, 0, 0, 0};
+constexpr Color3 ink{110, 62, 20}, white{255, 255, 255}, rim{74, 36, 18}, paper{252, 240, 208},
+    orange{240, 138, 28}, blue{52, 120, 208};
 
 /// A coloured area that takes all touches on it; the game behind it gets none.
 struct Area : ColorLayer {
@@ -55,12 +57,38 @@ LabelTTF* add_text(
     return label;
 }
 
+/// The corners of all boxes: a white disc, whose edges keep their size.
+SpriteFrame* disc() {
+    constexpr int side = 40;
+    static const auto frame = [] {
+        Image image{side, side, std::vector<uint8_t>(size_t{4} * side * side), true};
+        for (int i = 0; i < side * side; ++i) {
+            const float x = static_cast<float>(i % side) + 0.5f - side / 2.f;
+            const float y = static_cast<float>(i / side) + 0.5f - side / 2.f;
+            const float inside = std::clamp(side / 2.f - std::hypot(x, y), 0.f, 1.f);
+            std::fill_n(&image.rgba[size_t{4} * i], 4, static_cast<uint8_t>(255 * inside));
+        }
+        const auto texture = Ref<Texture>::adopt(new Texture(std::move(image)));
+        return Ref<SpriteFrame>::adopt(new SpriteFrame(texture.get(), {0, 0, side, side}));
+    }();
+    return frame.get();
+}
+
+void add_box(Node* to, Color3 color, const Rect& place) {
+    auto* box = create<NineSlice>(disc());
+    box->setInsets({19, 19, 19, 19});
+    box->setContentSize(place.size());
+    box->setPosition(place.center());
+    box->setColor(color);
+    to->addChild(box, -1);
+}
+
 Node* make_dialog(const std::string& title, const std::string& message,
     const std::vector<std::string>& buttons, const std::function<void(int)>& onButton) {
     constexpr float width = 600, margin = 30, buttonHeight = 60;
     const Size window = Director::instance().getWinSize();
     auto* shade = create<Area>(dim, window, nullptr);
-    auto* panel = create<ColorLayer>(paper, Size{});
+    auto* panel = create<Node>();
     shade->addChild(panel);
 
     LabelTTF* const texts[] = {
@@ -73,13 +101,15 @@ Node* make_dialog(const std::string& title, const std::string& message,
         text->setPosition(width / 2, y + height / 2);
         y += height + margin;
     }
-    panel->setContentSize({width, y});
+    add_box(panel, rim, {-4, -4, width + 8, y + 8});
+    add_box(panel, paper, {0, 0, width, y});
     panel->setPosition((window.width - width) / 2, (window.height - y) / 2);
 
     const auto count = static_cast<float>(buttons.size());
     const Size buttonSize{(width - margin * (count + 1)) / count, buttonHeight};
     for (int i = 0; const std::string& caption : buttons) {
-        auto* button = create<Area>(blue, buttonSize, [onButton, i] { onButton(i); });
+        auto* button = create<Area>(clear, buttonSize, [onButton, i] { onButton(i); });
+        add_box(button, i == 0 ? orange : blue, {0, 0, buttonSize.width, buttonHeight});
         button->setPosition(margin + (buttonSize.width + margin) * static_cast<float>(i++), margin);
         add_text(button, caption, "Helvetica-Bold", 24, white, buttonSize.width)
             ->setPosition(buttonSize.width / 2, buttonSize.height / 2);

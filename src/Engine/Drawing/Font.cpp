@@ -26,7 +26,8 @@ constexpr size_t mostPages = 8;
 /// A font file, opened when its first letter is needed.
 class Face {
 public:
-    Face(const char* name, const char* systemFolder) : name_(name), systemFolder_(systemFolder) {}
+    /// `scale` makes up for small letters.
+    explicit Face(std::string_view systemPath, float scale = 1) : systemPath_(systemPath), scale_(scale) {}
 
     /// Null when the file is nowhere.
     FT_Face open() {
@@ -39,13 +40,13 @@ public:
             return made;
         }();
         // As the game ships it, else where the system keeps it. Of that, FreeType reads only what it needs.
-        bytes_ = Files::instance().read(std::string("client/fonts/") + name_);
-        const std::string systemPath = std::string("/usr/share/fonts/truetype/") + systemFolder_ + name_;
+        bytes_ = Files::instance().read("client/fonts" + systemPath_.substr(systemPath_.rfind('/')));
+        const std::string systemPath = "/usr/share/fonts/" + systemPath_;
         const FT_Error error = bytes_ ? FT_New_Memory_Face(library, bytes_.data(),
                                             static_cast<FT_Long>(bytes_.size()), 0, &face_)
                                       : FT_New_Face(library, systemPath.c_str(), 0, &face_);
         if (error != 0) {
-            log("Font %s can't be opened", name_);
+            log("Font %s can't be opened", systemPath_.c_str());
             face_ = nullptr;
         }
         return face_;
@@ -53,48 +54,53 @@ public:
 
     bool has(char32_t code) { return open() && FT_Get_Char_Index(face_, code) != 0; }
 
+    /// As the font's designer set it, which needs no look at the outline. Nothing for a damaged font.
+    std::optional<float> advance(char32_t code, float size) {
+        FT_Fixed units = 0;
+        if (!open() || face_->units_per_EM == 0 ||
+            FT_Get_Advance(face_, FT_Get_Char_Index(face_, code), FT_LOAD_NO_SCALE, &units) != 0)
+            return {};
+        return static_cast<float>(units) * size * scale_ / face_->units_per_EM;
+    }
+
+    /// The letter's outline at that size. Null when there is none.
+    FT_GlyphSlot load(char32_t code, float pixels) {
+        const bool loaded = open() &&
+                            FT_Set_Char_Size(face_, 0, std::lround(pixels * scale_ * 64), 72, 72) == 0 &&
+                            FT_Load_Char(face_, code, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) == 0;
+        return loaded && face_->glyph->format == FT_GLYPH_FORMAT_OUTLINE ? face_->glyph : nullptr;
+    }
+
 private:
-    const char* name_;
-    const char* systemFolder_;
+    std::string systemPath_; // below the system's fonts
+    float scale_;
     bool tried_ = false;
     Bytes bytes_; // FreeType reads from it as long as the face is open
     FT_Face face_ = nullptr;
 };
 
 /// The font that has the letter. `drawBold` tells that it has no bold style of its own.
-FT_Face face_for(char32_t code, bool bold, bool& drawBold) {
-    static Face regular("LiberationSans-Regular.ttf", "liberation2/");
-    static Face heavy("LiberationSans-Bold.ttf", "liberation2/");
-    static Face chinese("DroidSansFallbackFull.ttf", "droid/");
-    static Face symbols("Symbola_hint.ttf", "ancient-scripts/");
+Face& face_for(char32_t code, bool bold, bool& drawBold) {
+    constexpr float larger = 1.06f;
+    static Face regular("opentype/national-park/NationalPark-Regular.otf", larger);
+    static Face heavy("opentype/national-park/NationalPark-Heavy.otf", larger);
+    static Face spare("truetype/liberation2/LiberationSans-Bold.ttf"); // for rare letters
+    static Face chinese("truetype/droid/DroidSansFallbackFull.ttf");
+    static Face symbols("truetype/ancient-scripts/Symbola_hint.ttf");
     Face& latin = bold ? heavy : regular;
-    for (Face* face : {&latin, &chinese, &symbols}) {
+    for (Face* face : {&latin, &spare, &chinese, &symbols}) {
         if (face->has(code)) {
             drawBold = bold && face == &chinese;
-            return face->open();
+            return *face;
         }
     }
-    return latin.open(); // its empty box
+    return latin; // its empty box
 }
 
 /// Joiners, marks of direction and the selectors of a sign's form.
 bool is_invisible(char32_t code) {
     return (code >= 0x200B && code <= 0x200F) || code == 0x2060 || (code >= 0xFE00 && code <= 0xFE0F) ||
            code == 0xFEFF;
-}
-
-/// As the font's designer set it, which needs no look at the outline. Nothing for a damaged font.
-std::optional<float> advance_of(FT_Face face, char32_t code, float size) {
-    FT_Fixed units = 0;
-    if (!face || face->units_per_EM == 0 ||
-        FT_Get_Advance(face, FT_Get_Char_Index(face, code), FT_LOAD_NO_SCALE, &units) != 0)
-        return {};
-    return static_cast<float>(units) * size / face->units_per_EM;
-}
-
-bool load(FT_Face face, char32_t code, float pixels) {
-    return FT_Set_Char_Size(face, 0, static_cast<FT_F26Dot6>(std::lround(pixels * 64)), 72, 72) == 0 &&
-           FT_Load_Char(face, code, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) == 0;
 }
 
 } // namespace
@@ -118,10 +124,9 @@ Font& Font::get(std::string_view name, float size) {
 void Font::preload() {
     // The first letter of each script makes FreeType study the font.
     for (const bool bold : {false, true}) {
-        for (const char32_t code : std::u32string_view(U"A…宠，❤")) {
+        for (const char32_t code : std::u32string_view(U"A…“宠，❤")) {
             bool drawBold = false;
-            if (const FT_Face face = face_for(code, bold, drawBold))
-                load(face, code, 20);
+            face_for(code, bold, drawBold).load(code, 20);
         }
     }
 }
@@ -139,9 +144,9 @@ Glyph& Font::glyph(char32_t code) {
         return glyphs_.emplace(code, Glyph{.font = this, .code = code, .advance = 0}).first->second;
 
     bool drawBold = false;
-    const FT_Face face = face_for(code, bold_, drawBold);
+    Face& face = face_for(code, bold_, drawBold);
     // Whole points keep letters sharp and equal letters equally wide.
-    const float advance = std::round(advance_of(face, code, size_).value_or(size_ / 2));
+    const float advance = std::round(face.advance(code, size_).value_or(size_ / 2));
     return glyphs_.emplace(code, Glyph{.font = this, .code = code, .advance = advance}).first->second;
 }
 
@@ -177,12 +182,9 @@ void GlyphPages::fetch(Glyph& glyph) {
 
     const Font& font = *glyph.font;
     bool drawBold = false;
-    const FT_Face face = face_for(glyph.code, font.bold_, drawBold);
     const float pixels = font.size_ * scale_;
-    if (!face || !load(face, glyph.code, pixels))
-        return;
-    FT_GlyphSlot slot = face->glyph;
-    if (slot->format != FT_GLYPH_FORMAT_OUTLINE)
+    const FT_GlyphSlot slot = face_for(glyph.code, font.bold_, drawBold).load(glyph.code, pixels);
+    if (!slot)
         return;
     if (drawBold)
         FT_Outline_Embolden(&slot->outline, static_cast<FT_Pos>(pixels * 64 / 24));

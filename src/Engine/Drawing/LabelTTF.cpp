@@ -116,7 +116,8 @@ void LabelTTF::updateQuads() {
     const auto tinted = [](int fill, int tint) { return static_cast<uint8_t>(fill * tint / 255); };
     const Color4 color{tinted(fill_.r, displayedColor_.r), tinted(fill_.g, displayedColor_.g),
         tinted(fill_.b, displayedColor_.b), displayedOpacity_};
-    const Color4 shadow{0, 0, 0, static_cast<uint8_t>(shadowOpacity_ * displayedOpacity_)};
+    const Color4 shadow =
+        premultiplied({40, 20, 8, static_cast<uint8_t>(shadowOpacity_ * displayedOpacity_)});
     if (shadow.a > 0)
         for (unsigned page = 0; page < pageCount; ++page)
             addLetters(page, shadowOffset_, shadow);

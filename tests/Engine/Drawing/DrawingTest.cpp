@@ -74,7 +74,7 @@ TEST_F(DrawingTest, a_label_is_drawn_upright_inside_its_box_with_its_shadow_bene
     picture = canvas::draw(ground);
     const float stem = box.x + box.width * 0.2f;
     EXPECT_EQ(canvas::pixel(picture, stem, 60), red);
-    EXPECT_EQ(canvas::pixel(picture, stem + 20, 60), black);
+    EXPECT_EQ(canvas::pixel(picture, stem + 20, 60), (Color4{40, 20, 8, 255}));
     EXPECT_EQ(canvas::pixel(picture, stem + 40, 60), green);
 }
 

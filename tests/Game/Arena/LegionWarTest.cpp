@@ -49,7 +49,7 @@ TEST_F(LegionWar, the_first_pair_names_the_enemy_and_pairs_outlast_the_war) {
     for (const auto& [legion, enemy] : {std::pair{3, 7}, {7, 3}, {5, 3}, {9, -1}})
         EXPECT_EQ(war.getEnemyLegionId(legion), enemy) << legion;
     ASSERT_EQ(war.getLegionRanks().size(), 2u);
-    EXPECT_EQ(war.getLegionRanks()[0].name, "Crimson Peaks");
+    EXPECT_EQ(war.getLegionRanks()[0].name, "Eagle Peaks");
     EXPECT_EQ(war.getLegionRanks()[1].name, "");
 }
 
@@ -94,7 +94,7 @@ TEST_F(LegionWar, the_own_legion_stands_on_the_left_else_the_selected_one) {
     const struct {
         int own, selected;
         const char* allies;
-    } cases[] = {{1, 0, "Crimson"}, {0, 1, "Azure"}, {2, 1, "Crimson"}, {2, 3, "Azure"}};
+    } cases[] = {{1, 0, "Eagle"}, {0, 1, "Gull"}, {2, 1, "Eagle"}, {2, 3, "Gull"}};
 
     for (const auto& [own, selected, allies] : cases) {
         receiveInfo(text_format(R"({"ret": 0, "current_legion_id": %d})", own));
@@ -133,7 +133,7 @@ TEST_F(LegionWar, a_throne_stays_shut_while_the_war_is_locked) {
     ASSERT_TRUE(play("scene world; wait 2"));
     ASSERT_TRUE(war.getIsLegionWarBegins());
     client().functionManager.init(); // all is locked again
-    EXPECT_TRUE(play("tap \"Crimson Peaks\"; toast @LEGION_WAR_LEGION_LOCKED; no legion_war"));
+    EXPECT_TRUE(play("tap \"Eagle Peaks\"; toast @LEGION_WAR_LEGION_LOCKED; no legion_war"));
     EXPECT_TRUE(requests_to(game, "/legion_war/request_legion_war_detail").empty());
 }
 

@@ -135,7 +135,7 @@ TEST(Carnivals, a_granted_claim_gives_pets_and_experience_and_tells_of_everythin
 
     ASSERT_TRUE(
         game.play("until lblTip; wait 1.5; expect petCard0 has Ripple x2; expect lblAwardName2 is 50; "
-                  "expect lblTip has next 3 fights bring 25% more coins; expect lblTip lacks fame"));
+                  "expect lblTip has next 3 fights bring 25% more coins; expect lblTip lacks Exploring"));
     EXPECT_EQ(client().player.getPets().size(), petsBefore + 2);
     EXPECT_EQ(client().player.getCharacter().npc->getLevel(), 26);
     EXPECT_EQ(client().player.getCharacter().npc->getXP(), 12);

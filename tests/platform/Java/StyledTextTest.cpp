@@ -60,7 +60,7 @@ TEST_F(StyledTextTest, runs_count_characters_and_damaged_styles_change_nothing) 
     style(2, 1, "color", "255, 0, 0");
     style(3, 1, "size", "large");
     style(4, 5, "size", "40");
-    const Image image = draw("🐉🐉I宠I");
+    const Image image = draw("🐉🐉L宠L");
     EXPECT_GT(count(image, {255, 0, 0}), 10);
     EXPECT_GT(count(image, {255, 255, 255}), 10);
     EXPECT_GT(count(image, {0, 0, 0}), 0);

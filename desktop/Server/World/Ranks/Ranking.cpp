@@ -24,7 +24,7 @@ std::string next_goal(const Account& account) {
     if (rank == 1)
         return "Nobody is stronger than you.";
     const int gap = roster()[rank - 2].power - ranking_power(account) + 1;
-    return text_format("%d more power, and you climb a place.", gap);
+    return text_format("%d more rank points, and you climb a place.", gap);
 }
 
 /// Accounts and made-up players have these alike.

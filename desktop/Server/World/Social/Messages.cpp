@@ -143,7 +143,7 @@ void fill_mailbox(Account& account) {
     deliver(account, chat_line(account, others[8], "今天一起去打首领吗？"), 7 * hour);
     notice(Notice::followedYou, others[40], 3 * hour);
     deliver(account, chat_line(account, others[2], "Your team has grown!"), 50 * minute);
-    deliver(account, chat_line(account, others[2], "I <3 your <size=60>otter<>"), 20 * minute);
+    deliver(account, chat_line(account, others[2], "I love your otter!"), 20 * minute);
     notice(Notice::lostToYou, others[85], 4 * minute, true);
     account.record<Mailbox>().unread = true;
 }

@@ -2,6 +2,8 @@
 
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/Calls.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 
@@ -15,8 +17,11 @@ void set_button(UIControlButton* button, const std::string* title) {
     if (!button)
         return;
     button->setVisible(title != nullptr);
-    if (title)
-        button->setTitleLabelString(*title);
+    if (!title)
+        return;
+    button->setTitleLabelString(*title);
+    const bool cancels = *title == text("BUTTON_CANCEL");
+    load_picture_key(button->getBackgroundSprite(), cancels ? "BUTTON_SECOND" : "BUTTON_MAIN");
 }
 
 } // namespace

@@ -20,15 +20,17 @@ constexpr size_t titleBytes = 255;
 
 std::string title_of(const AwardCellInfo& info) {
     const Award& award = *info.award;
+    // Names that are joined without a space bring their own.
+    const std::string name = info.name.substr(0, info.name.find_last_not_of(' ') + 1);
     switch (award.valueType) {
     case AwardValueType::designation:
         return info.name;
     case AwardValueType::pet:
-        return text_format("%s x %d", info.name, award.pet.count);
+        return text_format("%s x %d", name, award.pet.count);
     case AwardValueType::desigExp:
-        return text_format("%s x %d", info.name, award.desigExp.exp);
+        return text_format("%s x %d", name, award.desigExp.exp);
     default:
-        return text_format("%s x %d", info.name, award.amount);
+        return text_format("%s x %d", name, award.amount);
     }
 }
 

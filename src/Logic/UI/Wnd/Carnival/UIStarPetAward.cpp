@@ -43,6 +43,7 @@ UIStarPetAward::UIStarPetAward() {
 void UIStarPetAward::onLoaded() {
     middlePosition = layerMiddle->getPosition();
     bottomPosition = layerBottom->getPosition();
+    awardsPosition = nodeAwardLayer->getPosition();
     tipRoom = lblTip->getParent()->getContentSize().height;
     nodeAwardLayer->setVisible(false);
 
@@ -73,6 +74,10 @@ void UIStarPetAward::setAwardInfo(const std::vector<AwardInfo>& lines, const cha
         units[i]->stopAllActions();
         units[i]->setVisible(false);
     }
+
+    // The second stands left of the first.
+    const float middle = awardCount == 2 ? (units[0]->getPosition().x + units[1]->getPosition().x) / 2 : 0;
+    nodeAwardLayer->setPosition(awardsPosition - engine::Point{middle, 0});
 
     showTitle(title ? title : "");
     if (const auto& hero = client().player.getCharacter().npc; hero && !portraitSet)

@@ -53,7 +53,7 @@ private:
     engine::LabelTTF* lblAwardNames[unitCount] = {};
     UIPetLotteryResultCard* petCards[unitCount] = {};
 
-    engine::Point middlePosition, bottomPosition;
+    engine::Point middlePosition, awardsPosition, bottomPosition;
     float tipRoom = 0; // the height of the label's parent
     int awardCount = 0;
     bool portraitSet = false;

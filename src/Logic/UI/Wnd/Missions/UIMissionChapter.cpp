@@ -21,12 +21,14 @@
 #include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Common/Sounds.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Missions/UIMissionNameCard.h"
 #include "Logic/UI/Ctrl/Missions/UIMissionSectionIcon.h"
 #include "Logic/UI/Ctrl/Ranks/UIReputationBar.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Layers/UINodeRGBA.h"
 #include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/MainScreen/UIBasecamp.h"
 #include "Logic/UI/Wnd/Missions/Detail/UIMissionDetail.h"
 #include "Logic/UI/Wnd/Missions/Endless/UIMissionEndless.h"
 
@@ -120,6 +122,9 @@ void UIMissionChapter::onExit() {
 
 void UIMissionChapter::update(float dt) {
     map->update(dt);
+    // The open main menu lies where the reputation bar is.
+    const auto* hub = existing_window<UIBasecamp>("uibasecamp");
+    reputationBar->getParent()->setVisible(!hub || hub->isMenuFold());
 }
 
 int UIMissionChapter::chapterId() const {

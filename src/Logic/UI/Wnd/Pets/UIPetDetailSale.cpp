@@ -36,7 +36,7 @@ std::string star_counts(const PetList& pets, int fewestStars, int mostStars) {
         if (count > 0)
             line += text("PET_STAR_PET_X", stars, count) + "   ";
     }
-    return line;
+    return line.empty() ? text("TIPS_NULL") : line;
 }
 
 /// False for a refusal, which changes nothing.
