@@ -149,6 +149,8 @@ void GameServer::harm(const std::string& path, GameReply& reply) const {
         const GameReply meant = reply;
         fault_(reply);
         log_changes(path, meant, reply);
+        if (reply.onSpoilt && reply.transport.late.count() == 0)
+            reply.onSpoilt();
     }
     isStalling_ = reply.transport.never || reply.transport.late.count() > 0;
 }

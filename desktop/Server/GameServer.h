@@ -30,7 +30,8 @@ struct GameReply {
     std::string errorMessage = {};
     std::vector<std::pair<std::string, std::string>> notifications = {}; // key and JSON text
     bool zipped = false;
-    HttpAnswer transport = {}; // a body given here goes out as it stands, without an envelope
+    HttpAnswer transport = {};           // a body given here goes out as it stands, without an envelope
+    std::function<void()> onSpoilt = {}; // the game won't get this reply, or not as it was meant
 };
 
 /// A game server on loopback that answers each path as it was told, in the game's own envelope.

@@ -1,5 +1,6 @@
 #include "desktop/Server/World/World.h"
 
+#include "Core/Protocols/HttpEnvelope.h"
 #include "Engine/Base/MainQueue.h"
 #include "Engine/Files/Files.h"
 #include "desktop/Server/Updates.h"
@@ -15,16 +16,14 @@ namespace qelvo::desktop {
 
 namespace {
 
-// The game tells the player what each of them means.
-enum Refusal { accepted = 0, unknownToken = 5, notEnciphered = 7, sentTwice = 8 };
-
-Refusal judge(const Account* account, const GameCall& call) {
+/// 0, or why the call is refused.
+int judge(const Account* account, const GameCall& call) {
     constexpr int aes = 2;
     if (!account || call.loginToken != account->token)
-        return unknownToken;
+        return HttpResponseJson::unknownToken;
     if (call.cipherType != aes)
-        return notEnciphered;
-    return call.requestTime > account->lastRequest ? accepted : sentTwice;
+        return HttpResponseJson::notEnciphered;
+    return call.requestTime > account->lastRequest ? 0 : HttpResponseJson::sentTwice;
 }
 
 std::string new_token() {
@@ -88,11 +87,15 @@ void World::answerPlayers(
     const std::string& path, std::function<JsonObject(Account&, const std::string& body)> reply) {
     answerCalls(path, [this, reply = std::move(reply)](const GameCall& call) {
         Account* account = find(call.playerId);
-        if (const Refusal refusal = judge(account, call); refusal != accepted)
+        if (const int refusal = judge(account, call))
             return GameReply{.errorCode = refusal, .errorMessage = "refused"};
         account->lastRequest = call.requestTime;
         catchUp(*account);
         GameReply answer{.body = reply(*account, call.body).write()};
+        answer.onSpoilt = [account, told = account->told, once = account->toTell] {
+            account->told = told;
+            account->toTell = once;
+        };
         addNews(*account, answer);
         return answer;
     });

@@ -15,12 +15,12 @@ namespace {
 
 /// What a request leaves behind for its reply.
 struct RequestContext {
-    std::function<void(const std::string&)> onSuccess;
-    std::function<void()> onFail;
+    std::function<bool(const std::string&)> onReply;
+    PostRules rules;
     bool showDefaultFailedMessage;
-    bool notificationsFirst;
-    bool report;
 };
+
+enum class Outcome { answered, refused, lost };
 
 } // namespace
 
@@ -57,49 +57,65 @@ struct HttpClient::Impl {
 
     void processHttpResponse(const engine::HttpResponse& response, RequestContext context) {
         showDefaultFailedCurrent = context.showDefaultFailedMessage;
+        const PostRules& rules = context.rules;
+        Outcome outcome = Outcome::lost;
         if (response.ok())
-            readReply(response.body, context);
-        else if (context.report && context.onFail)
-            context.onFail();
+            outcome = readReply(response.body, context);
+        else if (rules.report && rules.onFail)
+            rules.onFail();
+        if (rules.onEnd)
+            rules.onEnd(outcome == Outcome::answered);
 
-        const bool report = context.report;
+        const bool busy = rules.busy || rules.busyAtOnce, report = rules.report;
         context = {};
+        if (outcome == Outcome::lost)
+            owner.replyLostEvent();
+        if (busy)
+            owner.busyRequestEndedEvent();
         if (report)
             owner.httpResponseEvent(response.status, response.body);
     }
 
-    void readReply(const std::string& text, const RequestContext& context) {
+    Outcome readReply(const std::string& text, const RequestContext& context) {
         HttpResponseEncryptJson envelope;
         if (!parse_http_response_encrypt_json(envelope, text))
             return replyIsUnreadable();
         if (envelope.cipher_code != 0)
-            return;
+            return Outcome::lost;
         const std::string plain = decrypt(std::move(envelope.cipher_text), EncryptType{envelope.cipher_type},
             CompressType{envelope.zip_type});
-        if (!plain.empty())
-            parseHttpResponseJson(plain, context);
+        return plain.empty() ? Outcome::lost : parseHttpResponseJson(plain, context);
     }
 
-    void parseHttpResponseJson(const std::string& plain, const RequestContext& context) {
+    Outcome parseHttpResponseJson(const std::string& plain, const RequestContext& context) {
         HttpResponseJson reply;
         if (!parse_http_response_json(reply, plain))
             return replyIsUnreadable();
-        if (reply.error_code != 0)
-            return owner.serverErrorEvent(reply.error_code, reply.error_msg);
+        if (reply.error_code != 0) {
+            owner.serverErrorEvent(reply.error_code, reply.error_msg);
+            // A server that failed may have done its work by then. One that knows the request already has
+            // answered it, and that reply went astray.
+            const bool mayBeDone = reply.error_code == HttpResponseJson::internalError ||
+                                   reply.error_code == HttpResponseJson::sentTwice;
+            return mayBeDone ? Outcome::lost : Outcome::refused;
+        }
 
         const auto notify = [&] {
             for (const auto& [key, payload] : reply.notifications)
                 owner.notificationEvent(key, payload);
         };
-        if (context.notificationsFirst)
+        if (context.rules.notificationsFirst)
             notify();
-        if (context.onSuccess)
-            context.onSuccess(reply.response_body);
-        if (!context.notificationsFirst)
+        const bool isUsable = !context.onReply || context.onReply(reply.response_body);
+        if (!context.rules.notificationsFirst)
             notify();
+        return isUsable ? Outcome::answered : Outcome::lost;
     }
 
-    void replyIsUnreadable() { owner.serverErrorEvent(-1, "fail to parse json response."); }
+    Outcome replyIsUnreadable() {
+        owner.serverErrorEvent(-1, "fail to parse json response.");
+        return Outcome::lost;
+    }
 
     HttpClient& owner;
     std::string serverURI;
@@ -117,8 +133,7 @@ HttpClient::HttpClient() : impl_(std::make_unique<Impl>(*this)) {}
 HttpClient::~HttpClient() = default;
 
 void HttpClient::post(const std::string& path, const std::string& body,
-    std::function<void(const std::string&)> onSuccess, bool notificationsFirst, std::function<void()> onFail,
-    bool showBusy, bool showBusyAtOnce, bool reportResponse) {
+    std::function<bool(const std::string&)> onReply, PostRules rules) {
     HttpRequestMessage envelope = impl_->envelope;
     envelope.set_request_time(++impl_->requestTime).set_request_body(body);
 
@@ -128,18 +143,16 @@ void HttpClient::post(const std::string& path, const std::string& body,
         message.set_player_id(envelope.get_player_id());
     message.set_cipher_text(impl_->encrypt(envelope.write()));
 
-    RequestContext context{.onSuccess = std::move(onSuccess),
-        .onFail = std::move(onFail),
-        .showDefaultFailedMessage = std::exchange(impl_->showDefaultFailedNext, true),
-        .notificationsFirst = notificationsFirst,
-        .report = reportResponse};
+    const bool busy = rules.busy, busyAtOnce = rules.busyAtOnce;
+    RequestContext context{
+        std::move(onReply), std::move(rules), std::exchange(impl_->showDefaultFailedNext, true)};
     engine::HttpClient::instance().send(
         {.url = impl_->serverURI + path, .post = true, .body = message.write()},
         impl_->alive.only(
             [impl = impl_.get(), context = std::move(context)](engine::HttpResponse& response) mutable {
                 impl->processHttpResponse(response, std::move(context));
             }));
-    requestSentEvent(showBusy, showBusyAtOnce);
+    requestSentEvent(busy, busyAtOnce);
 }
 
 void HttpClient::setServerURI(const std::string& uri) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Protocols/PostRules.h"
 #include "Foundation/Event.h"
 #include "Foundation/FinalClass.h"
 #include "Foundation/Singleton.h"
@@ -22,6 +23,11 @@ public:
 
     /// A request has gone out: (show the busy sign after a while, show it at once).
     Event<bool, bool> requestSentEvent;
+    /// A request that has asked for the busy sign is over.
+    Event<> busyRequestEndedEvent;
+    /// No usable reply has come to a request that the server may have carried out. What it changed, and the
+    /// news that came with the reply, are unknown here.
+    Event<> replyLostEvent;
     /// A reply has been dealt with: (HTTP status or -1, its text).
     Event<int, const std::string&> httpResponseEvent;
     /// The server refused a request: (code, message). -1 for a reply that can't be read.
@@ -29,14 +35,12 @@ public:
     /// News that came with a reply: (key, JSON text).
     Event<const std::string&, const std::string&> notificationEvent;
 
-    /// Posts JSON text to the server address plus `path`. One of these follows: onSuccess with the reply's
-    /// JSON text, serverErrorEvent, onFail for another HTTP status than 200, or nothing when the server sent
-    /// nothing. Both callbacks are destroyed right after that, before httpResponseEvent. Without
-    /// `reportResponse`, neither onFail nor httpResponseEvent is called.
+    /// Posts JSON text to the server address plus `path`. One of these follows: onReply with the reply's
+    /// JSON text, which gives false for one that it can't use, serverErrorEvent, onFail for another HTTP
+    /// status than 200, or nothing when the server sent nothing. Then onEnd; all callbacks are destroyed
+    /// right after that, before httpResponseEvent.
     void post(const std::string& path, const std::string& body,
-        std::function<void(const std::string&)> onSuccess, bool notificationsFirst = false,
-        std::function<void()> onFail = {}, bool showBusy = true, bool showBusyAtOnce = false,
-        bool reportResponse = true);
+        std::function<bool(const std::string&)> onReply = {}, PostRules rules = {});
 
     /// "http://host:port"; one slash at the end is dropped.
     void setServerURI(const std::string& uri);

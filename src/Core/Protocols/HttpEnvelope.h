@@ -33,6 +33,8 @@ struct HttpResponseEncryptJson {
 };
 
 struct HttpResponseJson {
+    enum Error { internalError = 1, unknownToken = 5, notEnciphered = 7, sentTwice = 8 };
+
     int error_code = -1;
     std::string error_msg;
     std::string response_body;

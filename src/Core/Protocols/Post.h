@@ -1,21 +1,13 @@
 #pragma once
 
 #include "Core/Protocols/JsonObject.h"
+#include "Core/Protocols/PostRules.h"
 #include "Foundation/Log.h"
 
 #include <functional>
 #include <vector>
 
 namespace qelvo {
-
-struct PostRules {
-    bool notificationsFirst = false; // the news that came with the reply before the reply itself
-    bool busy = true;                // the busy sign appears when the reply takes long
-    bool busyAtOnce = false;
-    bool report = true;                // false: failures of the network tell nobody, onFail included
-    std::function<void()> onFail = {}; // the network failed
-    std::function<void(bool answered)> onEnd = {}; // whatever happened; true when onReply was called
-};
 
 using NeededKeys = std::vector<const char*>;
 
@@ -30,7 +22,7 @@ void post_message(const char* path, const JsonObject& request, const LogPlace& p
 ///         alive.only([this](ResponseTask& reply) { accept(reply); }), {"ret"},
 ///         {.onEnd = alive.only([this](bool) { sending = false; })});
 ///
-/// A reply that can't be read or lacks a needed key logs "assert failed" and is dropped.
+/// A reply that can't be read or lacks a needed key logs "assert failed" and counts as lost.
 template<class Reply>
 void post(const char* path, const JsonObject& request, const LogPlace& place,
     std::function<void(Reply&)> onReply, NeededKeys needed = {"ret"}, PostRules rules = {}) {
@@ -43,6 +35,33 @@ void post(const char* path, const JsonObject& request, const LogPlace& place,
                 onReply(reply);
         },
         std::move(needed), std::move(rules));
+}
+
+/// Hears what came of a request: null when no usable reply did.
+template<class Reply> using OnEnd = std::function<void(const Reply*)>;
+
+/// For a function that has something done for the player. The reply counts whether or not the caller still
+/// lives: `apply` gets it first, then `onEnd`.
+///
+///     void sell_pets(const std::vector<long long>& ids, OnEnd<ResponseSellPets> onEnd) {
+///         post_command<ResponseSellPets>("/npc/sell", RequestSellPets().set_sell_ids(ids),
+///             LogPlace("PetRequests"), apply_sale, std::move(onEnd));
+///     }
+template<class Reply>
+void post_command(const char* path, const JsonObject& request, const LogPlace& place,
+    std::function<void(const Reply&)> apply, OnEnd<Reply> onEnd, PostRules rules = {}) {
+    rules.onEnd = [onEnd](bool answered) {
+        if (!answered && onEnd)
+            onEnd(nullptr);
+    };
+    post<Reply>(
+        path, request, place,
+        [apply = std::move(apply), onEnd = std::move(onEnd)](Reply& reply) {
+            apply(reply);
+            if (onEnd)
+                onEnd(&reply);
+        },
+        {"ret"}, std::move(rules));
 }
 
 } // namespace qelvo

@@ -27,7 +27,6 @@ void report_server_error(int code, const std::string&) {
 }
 
 void report_http_failure(int status, const std::string&) {
-    client().busyManager.hideLoading();
     if (HttpClient::getSingleton().isShowDefaultFailedMessage() && (status < 200 || status > 400))
         show_alert(title, text("NET_CONN_FAILED_MESSAGE") + std::to_string(status));
 }
@@ -38,6 +37,7 @@ void initGameNetwork() {
     HttpClient& http = HttpClient::getSingleton();
     http.requestSentEvent += show_busy;
     http.serverErrorEvent += report_server_error;
+    http.busyRequestEndedEvent += [] { client().busyManager.hideLoading(); };
     http.httpResponseEvent += report_http_failure;
 }
 

@@ -40,7 +40,7 @@ void ClientTrackManager::recordBehavior(int point) {
     RequestClientTrack request;
     addData(request, point, std::exchange(records[point], {}));
     HttpClient::getSingleton().post(
-        "/client_track/track", request.write(), {}, false, {}, false, false, false);
+        "/client_track/track", request.write(), {}, {.busy = false, .report = false});
 }
 
 } // namespace qelvo

@@ -6,6 +6,7 @@
 #include "Core/Protocols/Messages/PlayerSync.h"
 #include "Core/Protocols/Post.h"
 #include "Core/Skill/CharacterSkill.h"
+#include "Logic/Fight/ServerFight.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
@@ -17,11 +18,13 @@
 #include "Logic/UI/Guide/FunctionManager.h"
 #include "Logic/UI/UISystem.h"
 
-#include <utility>
+#include <algorithm>
 
 namespace qelvo {
 
 namespace {
+
+constexpr int shortestPause = 1, longestPause = 60; // seconds
 
 void apply(const ResponseMyDetail& detail) {
     Player& player = client().player;
@@ -38,14 +41,35 @@ void apply(const ResponseMyDetail& detail) {
 } // namespace
 
 void PlayerManager::init() {
-    subscriptions.listen(
-        HttpClient::getSingleton().httpResponseEvent, [this](int status, const std::string&) {
-            if (status == 200 && std::exchange(badData, false))
-                syncData();
-        });
+    subscriptions.listen(HttpClient::getSingleton().replyLostEvent, [this] { markBadData(); });
+}
+
+void PlayerManager::markBadData() {
+    const bool isLoggedIn = !HttpClient::getSingleton().getLoginToken().empty();
+    if (!isLoggedIn || isRepairPlanned)
+        return;
+    repairPause = std::clamp(2 * repairPause, shortestPause, longestPause);
+    repairAfter(repairPause);
+}
+
+void PlayerManager::repairAfter(int seconds) {
+    isRepairPlanned = true;
+    repairTimer.after(Seconds(seconds), [this] {
+        // A fight's reward is the player's already, but shows at its end.
+        if (is_in_fight_scene())
+            return repairAfter(shortestPause);
+        isRepairPlanned = false;
+        requestSync(true);
+    });
 }
 
 void PlayerManager::syncData() {
+    requestSync(false);
+}
+
+void PlayerManager::requestSync(bool quiet) {
+    if (quiet)
+        HttpClient::getSingleton().setShowDefaultFailedMessage(false);
     post<ResponseSyncData>("/player/sync_data", RequestSyncData().set_type(RequestSyncData::everything),
         {"PlayerManager", 84, "operator()"},
         [this](ResponseSyncData& reply) {
@@ -55,10 +79,14 @@ void PlayerManager::syncData() {
             if (check(content.parse(reply.get_data()), {"PlayerManager", 87, "operator()"}))
                 apply(content);
         },
-        {"type"});
+        {"type"}, {.busy = !quiet});
 }
 
 void PlayerManager::apply(const ResponseSyncDataContent& content) {
+    repairTimer.clear();
+    isRepairPlanned = false;
+    repairPause = 0;
+
     Player& player = client().player;
 
     // What the reply leaves out stays: an answer without pets must not cost the player all of them.

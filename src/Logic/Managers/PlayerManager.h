@@ -20,8 +20,9 @@ public:
 
     /// Fetches everything: character, pets, tasks, functions. All pets are new objects afterwards.
     void syncData();
-    /// The next reply of the server that comes through starts a sync.
-    void markBadData() { badData = true; }
+    /// What the game knows of the player may be wrong, as after each reply that was lost. A sync follows
+    /// within seconds, or once the present fight is over, and is repeated until the server has answered.
+    void markBadData();
     /// Fetches power, credit, conqueror and subordinates, then opens the player's detail if asked to.
     bool requestMyDetail(bool openWindow);
     /// The player as the detail windows show one.
@@ -31,10 +32,13 @@ public:
     static void addPet(const ResponseNpc& pet);
 
 private:
+    void requestSync(bool quiet);
     void apply(const ResponseSyncDataContent& content);
+    void repairAfter(int seconds);
 
-    bool badData = false;
-    Subscriptions subscriptions;
+    int repairPause = 0; // seconds; doubles with each repair that fails
+    bool isRepairPlanned = false;
+    Subscriptions subscriptions, repairTimer;
 };
 
 } // namespace qelvo

@@ -53,16 +53,16 @@ void NearbyPlayerManager::requestNearbyPlayers(
         client().worldMapManager.setLastExplorLocation(location);
         ResponseNearbyPlayers reply;
         if (!check(reply.parse(body), {"NearbyPlayerManager", 1867, "operator()"}))
-            return;
+            return false;
 
         nearbyPlayers = reply.get_players();
         onNearbyPlayersReceived(nearbyPlayers);
         if (zoomLevel >= farthestBatchedZoom)
             nextTimes = std::min(reply.get_next_times(), INT_MAX - 1) + 1;
         onNearbyPageChanged(nextTimes);
+        return true;
     };
-    HttpClient::getSingleton().post(
-        "/world/nearby_players", request.write(), onReply, false, nullptr, true, false, true);
+    HttpClient::getSingleton().post("/world/nearby_players", request.write(), onReply);
 }
 
 bool NearbyPlayerManager::requestSearchNearByPlayer(const std::string& name) {

@@ -27,15 +27,19 @@ protected:
         client.serverErrorEvent += [this](int code, const std::string& message) {
             log.push_back("error " + std::to_string(code) + " " + message);
         };
+        client.replyLostEvent += [this] { log.push_back("lost"); };
         client.notificationEvent += [this](const std::string& key, const std::string& payload) {
             log.push_back("news " + key + " " + payload);
         };
     }
 
     void post(const std::string& path, bool notificationsFirst = false) {
-        client.post(
-            path, R"({"x":1})", [this](const std::string& text) { log.push_back("reply " + text); },
-            notificationsFirst, [this] { log.push_back("failed"); });
+        const auto read = [this](const std::string& text) {
+            log.push_back("reply " + text);
+            return text != "useless";
+        };
+        client.post(path, R"({"x":1})", read,
+            {.notificationsFirst = notificationsFirst, .onFail = [this] { log.push_back("failed"); }});
         ++posted;
     }
     std::vector<std::string> reports() {
@@ -106,19 +110,22 @@ TEST_F(HttpClientTest, every_bad_answer_ends_in_its_own_way) {
     } cases[] = {
         {{.errorCode = 5, .errorMessage = "no", .notifications = {{"coin", "5"}}},
             {"error 5 no", "status 200"}},
-        {raw("rubbish"), {unreadable, "status 200"}},
-        {raw(R"({"cipher_code":0,"zip_type":0})"), {unreadable, "status 200"}},
-        {raw(R"({"cipher_code":1,"zip_type":0,"cipher_msg":"no"})"), {"status 200"}},
-        {plain(""), {"status 200"}},
-        {plain("rubbish"), {unreadable, "status 200"}},
+        {{.errorCode = 8, .errorMessage = "twice"}, {"error 8 twice", "lost", "status 200"}},
+        {{.body = "useless"}, {"reply useless", "lost", "status 200"}},
+        {raw("rubbish"), {unreadable, "lost", "status 200"}},
+        {raw(R"({"cipher_code":0,"zip_type":0})"), {unreadable, "lost", "status 200"}},
+        {raw(R"({"cipher_code":1,"zip_type":0,"cipher_msg":"no"})"), {"lost", "status 200"}},
+        {plain(""), {"lost", "status 200"}},
+        {plain("rubbish"), {unreadable, "lost", "status 200"}},
         {plain("{\\\"error_code\\\":0,\\\"response_body\\\":\\\"cut name \xE5\\\"}"),
             {"reply cut name \uFFFD", "status 200"}},
-        {plain(R"({\"error_code\":0})"), {unreadable, "status 200"}},
+        {plain(R"({\"error_code\":0})"), {unreadable, "lost", "status 200"}},
         {plain(R"({\"error_code\":0,\"response_body\":\"\",\"notifications\":[{\"type\":\"a\"}]})"),
-            {unreadable, "status 200"}},
-        {raw(R"({"cipher_code":0,"zip_type":1,"cipher_type":2,"cipher_text":"AAAA"})"), {"status 200"}},
-        {raw("down", 500), {"failed", "status 500"}},
-        {{.transport = {.cutAfter = 5}}, {"failed", "status -1"}},
+            {unreadable, "lost", "status 200"}},
+        {raw(R"({"cipher_code":0,"zip_type":1,"cipher_type":2,"cipher_text":"AAAA"})"),
+            {"lost", "status 200"}},
+        {raw("down", 500), {"failed", "lost", "status 500"}},
+        {{.transport = {.cutAfter = 5}}, {"failed", "lost", "status -1"}},
     };
     for (const auto& [reply, expected] : cases) {
         server.on("/a", reply);
@@ -128,11 +135,10 @@ TEST_F(HttpClientTest, every_bad_answer_ends_in_its_own_way) {
 }
 
 TEST_F(HttpClientTest, unreported_requests_fail_in_silence) {
-    client.post(
-        "/missing", "{}", nullptr, false, [this] { log.push_back("failed"); }, true, false, false);
+    client.post("/missing", "{}", {}, {.report = false, .onFail = [this] { log.push_back("failed"); }});
     server.on("/a", GameReply{});
     post("/a");
-    EXPECT_THAT(reports(), ElementsAre("reply {}", "status 200"));
+    EXPECT_THAT(reports(), ElementsAre("lost", "reply {}", "status 200"));
 }
 
 TEST_F(HttpClientTest, popups_switched_off_for_one_request_are_off_while_its_reply_is_handled) {

@@ -4,6 +4,7 @@
 #include "Core/Npc/NpcModule.h"
 #include "Core/Protocols/HttpClient.h"
 #include "Core/Protocols/Messages/PlayerSync.h"
+#include "Foundation/Subscriptions.h"
 #include "Logic/Client.h"
 #include "Logic/Managers/Notifications/TickRequestServer.h"
 #include "Logic/NearbyPlayer/CharacterInfo.h"
@@ -74,20 +75,39 @@ TEST_F(PlayerManagerTest, a_reply_that_says_nothing_about_pets_leaves_them) {
     }
 }
 
-TEST_F(PlayerManagerTest, bad_data_are_synced_after_the_next_reply_that_comes_through) {
+TEST_F(PlayerManagerTest, after_a_lost_reply_the_server_is_asked_ever_less_often_until_it_answers) {
+    HttpClient& http = HttpClient::getSingleton();
     PlayerManager manager;
     manager.init();
-    server.on("/player/sync_data", syncReply(0, "{}"));
-    auto& responses = HttpClient::getSingleton().httpResponseEvent;
+    int sent = 0, answered = 0;
+    Subscriptions subscriptions;
+    subscriptions.listen(http.requestSentEvent, [&](bool, bool) { ++sent; });
+    subscriptions.listen(http.httpResponseEvent, [&](int, const std::string&) { ++answered; });
+    const auto syncsWithin = [&](int seconds) {
+        const int before = sent;
+        for (; seconds > 0; --seconds) {
+            Application::getSingleton().tick();
+            play(1);
+            Application::getSingleton().tick();
+            EXPECT_TRUE(run_until([&] { return answered == sent; }));
+        }
+        return sent - before;
+    };
 
-    manager.markBadData();
-    responses(500, "");
-    EXPECT_TRUE(server.calls().empty());
-    responses(200, "");
-    responses(200, "");
-    EXPECT_TRUE(run_until([&] { return !server.calls().empty(); }));
-    EXPECT_EQ(server.calls().size(), 1u);
-    EXPECT_EQ(server.calls()[0].body, R"({"type":1})");
+    http.replyLostEvent();
+    EXPECT_EQ(syncsWithin(5), 0); // nobody has logged in
+
+    http.setLoginToken("token");
+    server.on("/player/sync_data", desktop::GameReply{.transport = {.status = 500}});
+    http.replyLostEvent();
+    http.replyLostEvent();
+    EXPECT_EQ(syncsWithin(2), 1);
+    EXPECT_EQ(syncsWithin(60), 4); // after pauses of 2, 4, 8 and 16 seconds
+
+    server.on("/player/sync_data", syncReply(1, R"({"pets":[]})"));
+    EXPECT_EQ(syncsWithin(200), 1);
+    EXPECT_EQ(player.getPets().size(), 0);
+    http.setLoginToken("");
 }
 
 TEST_F(PlayerManagerTest, the_detail_keeps_what_the_reply_leaves_out) {

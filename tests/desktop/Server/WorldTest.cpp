@@ -55,7 +55,7 @@ protected:
         error = 0;
         news.clear();
         const int listener = http.httpResponseEvent + [&](int, const std::string&) { ended = true; };
-        http.post(path, body, [&](const std::string& text) { reply.parse(text); });
+        http.post(path, body, [&](const std::string& text) { return reply.parse(text); });
         EXPECT_TRUE(run_until([&] { return ended; })) << path;
         http.httpResponseEvent.removeEventListener(listener);
         return reply;

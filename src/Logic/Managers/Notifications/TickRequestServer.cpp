@@ -46,7 +46,7 @@ void TickRequestServer::update(float dt) {
 void TickRequestServer::sentRequset() {
     // Only the news that come with the reply matter.
     HttpClient::getSingleton().post("/player/sync_data",
-        RequestSyncData().set_type(RequestSyncData::newsOnly).write(), {}, false, {}, false, false, false);
+        RequestSyncData().set_type(RequestSyncData::newsOnly).write(), {}, {.busy = false, .report = false});
 }
 
 } // namespace qelvo

@@ -35,15 +35,10 @@ constexpr RetText stepTexts[] = {
     {9, "TASK_INVALID_CHOICE"},
 };
 
-void mark_bad_data() {
-    client().getPlayerManager()->markBadData();
-}
-
 template<class Reply>
 void send(const char* path, const JsonObject& request, std::function<void(Reply&)> onReply,
     const LogPlace& place = LogPlace("TaskManager")) {
-    post<Reply>(path, request, place, std::move(onReply), {"ret"},
-        {.notificationsFirst = true, .onFail = mark_bad_data});
+    post<Reply>(path, request, place, std::move(onReply), {"ret"}, {.notificationsFirst = true});
 }
 
 /// A refusal means that the list is out of date.
@@ -144,9 +139,7 @@ void TaskManager::pushTaskStep(int taskId, int stepId, std::vector<long long> pe
 void TaskManager::makeChoice(int taskId, int stepId, int choice, std::function<void()> then) {
     post<ResponseTaskStepPush>(stepPath, step_request(taskId, stepId).set_choice(choice),
         LogPlace("TaskManager"), nullptr, {},
-        {.notificationsFirst = true, .onFail = mark_bad_data, .onEnd = [then = std::move(then)](bool) {
-             call_copy(then);
-         }});
+        {.notificationsFirst = true, .onEnd = [then = std::move(then)](bool) { call_copy(then); }});
 }
 
 void TaskManager::checkSendMail(int chapterId) {
@@ -183,7 +176,7 @@ bool TaskManager::visitMission(int missionId) {
 void TaskManager::sendVisit(int taskId, int stepId, int missionId, bool seeks) {
     const auto onReply = [this, taskId, stepId, missionId, seeks](ResponseTaskStepPush& reply) {
         if (reply.get_ret() != 0)
-            return mark_bad_data();
+            return client().getPlayerManager()->markBadData();
         client().triggerManager.taskProgressEvent(taskId, stepId, missionId, nullptr);
         if (seeks)
             recordVisit(taskId, stepId, missionId);

@@ -112,9 +112,7 @@ bool MissionManager::Impl::requestEnterMission(int missionId, bool useDiamond) {
     post<ResponseEnterMission>("/mission/request_enter_mission",
         RequestEnterMission().set_mission_id(missionId).set_use_diamond(useDiamond), at(549),
         [this](ResponseEnterMission& reply) { processEnterMission(reply); }, {"mission"},
-        {.busyAtOnce = true,
-            .onFail = [] { client().getPlayerManager()->markBadData(); },
-            .onEnd = releaseTitleNewsUnless});
+        {.busyAtOnce = true, .onEnd = releaseTitleNewsUnless});
     return true;
 }
 
