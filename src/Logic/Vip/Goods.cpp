@@ -37,7 +37,10 @@ constexpr RetText exchangeTexts[] = {
     {ResponseExchange::coinLimit, "COIN_BUY_LIMIT"},
 };
 constexpr RetText vipDayTexts[] = {
-    {0, "VIP_EXCHANGE_SUCCESS"}, {1, "NOT_ENOUGH_DIAMOND"}, {3, "VIP_EXCHANGE_FAILED"}};
+    {ResponseExchangeVipDay::exchanged, "VIP_EXCHANGE_SUCCESS"},
+    {ResponseExchangeVipDay::tooFewDiamonds, "NOT_ENOUGH_DIAMOND"},
+    {ResponseExchangeVipDay::failed, "VIP_EXCHANGE_FAILED"},
+};
 
 const ExchangePanel* find_exchange(GoodsType panel) {
     for (const ExchangePanel& exchange : exchangePanels)

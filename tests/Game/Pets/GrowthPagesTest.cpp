@@ -116,6 +116,25 @@ TEST(GrowthPages, a_covered_page_forgets_a_pet_that_another_has_taken) {
     EXPECT_TRUE(game.play("tap onPageFoster; wait 1; expect labBeforeFoster lacks Vinefawn"));
 }
 
+TEST(GrowthPages, the_end_of_a_celebration_leaves_what_was_chosen_since_alone) {
+    Game game;
+    answer_with(game, foster.path, R"({"ret": 0})");
+    ASSERT_TRUE(game.play(foster.ready));
+    press(game, foster);
+    ASSERT_TRUE(game.play("wait 0.3; tap onPageEvolve; wait 0.8; tap onPageFoster; wait 0.8"));
+    ASSERT_TRUE(game.play("tap petFosterTableView@3; expect labBeforeFoster is Tinder"));
+    EXPECT_TRUE(game.play("until star_pet_award; close star_pet_award; expect labBeforeFoster is Tinder"));
+
+    answer_with(game, upgrade.path, R"({"ret": 0, "add_xp": 100, "new_level": 12, "new_xp": 150})");
+    ASSERT_TRUE(game.play(upgrade.ready));
+    press(game, upgrade);
+    ASSERT_TRUE(game.play("wait 0.3; tap onPageEvolve; wait 0.5; tap onPageUpgrade; wait 0.5"));
+    ASSERT_TRUE(
+        game.play("tap PetUpgradeTableView@1; wait 0.5; tap PetUpgradeTableView@2; remember lblValue"));
+    EXPECT_TRUE(game.play(
+        "toast @UPGRADE_ADD_EXP_SUCCESS; wait 1.5; expect labExpAdd has +; expect lblValue stayed"));
+}
+
 TEST(GrowthPages, what_is_missing_is_told_before_anything_is_sent) {
     Game game;
     const auto sync = [&game] {

@@ -25,6 +25,14 @@ TEST(TeamWindow, a_pet_that_joins_a_short_team_is_saved) {
     EXPECT_THAT(game.account().team, ElementsAre(2, testing::Gt(2), 0));
 }
 
+TEST(TeamWindow, only_a_team_that_differs_is_offered_for_saving) {
+    Game game;
+    ASSERT_TRUE(
+        game.play("open team; wait 1; tap tabviewPets@5; toast @TEAM_FULL; until btnExit; no btnSure"));
+    EXPECT_TRUE(game.play("tap tabviewPets@2; until btnSure; no btnExit"));
+    EXPECT_TRUE(game.play("tap tabviewPets@2; until btnExit; no btnSure"));
+}
+
 TEST(TeamWindow, materials_are_no_members_of_a_team_with_gaps) {
     Game game;
     ASSERT_TRUE(game.play("open team; wait 1; tap point0 0 -40; until tabviewPets@34"));

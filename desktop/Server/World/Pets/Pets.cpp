@@ -19,18 +19,6 @@ namespace qelvo::desktop {
 
 namespace {
 
-/// After a code for pets the game reads its list anew.
-enum Ret {
-    done = 0,
-    fosteringFailed = 1,
-    noMoney = 2,
-    highestLevel = 3,
-    unknownPet = 4,
-    wrongSacrifices = 5,
-    busyPet = 6,
-    impossible = 9,
-};
-
 using Pets = std::vector<std::shared_ptr<Npc>>;
 using Needs = std::map<int, int>; // how many of which type
 
@@ -38,19 +26,19 @@ const NpcModule& rules() {
     return client().npcModule;
 }
 
-/// The pets with these ids, which are to be given away.
-Ret gather(const Account& account, const std::vector<long long>& ids, Pets& out) {
+/// The pets with these ids, which are to be given away. The code that the reply refuses them with, or 0.
+template<class Reply> int gather(const Account& account, const std::vector<long long>& ids, Pets& out) {
     if (std::set(ids.begin(), ids.end()).size() != ids.size())
-        return unknownPet;
+        return Reply::unknownPet;
     for (const long long id : ids) {
         if (account.isBusy(id))
-            return busyPet;
+            return Reply::busyPet;
         const auto pet = account.find(id);
         if (!pet)
-            return unknownPet;
+            return Reply::unknownPet;
         out.push_back(pet);
     }
-    return done;
+    return 0;
 }
 
 void remove(Account& account, const Pets& pets) {
@@ -58,30 +46,32 @@ void remove(Account& account, const Pets& pets) {
         account.pets.erase(pet->id);
 }
 
-/// Takes the sacrifices, materials among them, and the money. Nothing is taken when anything is wrong.
-Ret pay(Account& account, const std::vector<long long>& petIds, const Needs& needs, int minLevel, int coin,
+/// Takes the sacrifices, materials among them, and the money. When anything is wrong it takes nothing, and
+/// gives the code that the reply refuses with.
+template<class Reply>
+int pay(Account& account, const std::vector<long long>& petIds, const Needs& needs, int minLevel, int coin,
     int diamond = 0) {
     Pets pets;
-    if (const Ret ret = gather(account, petIds, pets); ret != done)
+    if (const int ret = gather<Reply>(account, petIds, pets))
         return ret;
     size_t wanted = 0;
     for (const auto& [typeId, count] : needs) {
         if (is_material(typeId)) {
             if (account.materials[typeId] < count)
-                return wrongSacrifices;
+                return Reply::wrongSacrifices;
             continue;
         }
         const auto fits = [minLevel, typeId = typeId](const auto& pet) {
             return pet->getType().type_id == typeId && pet->getLevel() >= minLevel;
         };
         if (std::count_if(pets.begin(), pets.end(), fits) != count)
-            return wrongSacrifices;
+            return Reply::wrongSacrifices;
         wanted += static_cast<size_t>(count);
     }
     if (pets.size() != wanted)
-        return wrongSacrifices;
+        return Reply::wrongSacrifices;
     if (account.coin < coin || account.diamond < diamond)
-        return noMoney;
+        return Reply::noMoney;
 
     remove(account, pets);
     for (const auto& [typeId, count] : needs)
@@ -89,7 +79,7 @@ Ret pay(Account& account, const std::vector<long long>& petIds, const Needs& nee
             account.materials[typeId] -= count;
     account.coin -= coin;
     account.diamond -= diamond;
-    return done;
+    return 0;
 }
 
 // Raising a pet by feeding it others
@@ -108,31 +98,32 @@ int roll_multiple(Account& account) {
 }
 
 ResponseNpcUpgrade upgrade(Account& account, const RequestNpcUpgrade& request) {
-    const auto refuse = [&account](Ret ret) {
-        ResponseNpcUpgrade reply;
+    using Reply = ResponseNpcUpgrade;
+    const auto refuse = [&account](int ret) {
+        Reply reply;
         reply.set_ret(ret);
-        if (ret == unknownPet || ret == busyPet)
+        if (ret == Reply::unknownPet || ret == Reply::busyPet)
             reply.set_pet_bag(account.petList());
         return reply;
     };
     const auto pet = account.find(request.get_npc_id());
     if (!pet)
-        return refuse(unknownPet);
+        return refuse(Reply::unknownPet);
     Pets food;
-    if (const Ret ret = gather(account, request.get_feed_ids(), food); ret != done)
+    if (const int ret = gather<Reply>(account, request.get_feed_ids(), food))
         return refuse(ret);
     const auto isEdible = [&pet](const auto& meal) { return meal != pet && rules().isCanFeed(meal); };
     if (food.empty() || !rules().isCanUgrade(pet) || !std::all_of(food.begin(), food.end(), isEdible))
-        return refuse(impossible);
+        return refuse(Reply::impossible);
     if (pet->getLevel() >= NpcSetting::getSingleton().levelCap(pet->getType().star_level))
-        return refuse(highestLevel);
+        return refuse(Reply::atMostLevel);
 
     const auto [xp, price] = Meal(*pet, food);
     const int limit = account.character->getLevel() + rules().getMaxLevelThanRole();
     if (pet->expectsLevel(xp).first > limit)
-        return refuse(impossible);
+        return refuse(Reply::impossible);
     if (account.coin < price)
-        return refuse(noMoney);
+        return refuse(Reply::noCoin);
 
     const int multiple = pet->expectsLevel(2 * xp).first <= limit ? roll_multiple(account) : 1;
     const auto [level, rest] = pet->expectsLevel(multiple * xp);
@@ -140,8 +131,8 @@ ResponseNpcUpgrade upgrade(Account& account, const RequestNpcUpgrade& request) {
     remove(account, food);
     account.coin -= price;
     did(account, {Deed::petUpgraded, pet->getType().type_id});
-    return ResponseNpcUpgrade()
-        .set_ret(done)
+    return Reply()
+        .set_ret(Reply::ok)
         .set_add_xp(multiple * xp)
         .set_critical_multiple(multiple)
         .set_new_level(level)
@@ -165,90 +156,90 @@ Needs evolution_needs(const Npc& pet) {
 }
 
 ResponseNpcEvolve evolve(Account& account, const RequestNpcEvolve& request) {
-    const auto refuse = [](Ret ret) { return ResponseNpcEvolve().set_ret(ret); };
+    using Reply = ResponseNpcEvolve;
+    const auto refuse = [](int ret) { return Reply().set_ret(ret); };
     const auto pet = account.find(request.get_npc_id());
     if (!pet)
-        return refuse(unknownPet);
+        return refuse(Reply::unknownPet);
     const EvolveLevel& stage = pet->getEvolveLevel();
     const int next = pet->getType().evolve_next;
     if (next < 1 || pet->getLevel() < stage.npc_min_level || !rules().isCanEvolve(pet))
-        return refuse(impossible);
+        return refuse(Reply::impossible);
     const std::vector<long long> feeds = request.get_feed_ids();
     if (contains(feeds, pet->id))
-        return refuse(wrongSacrifices);
-    if (const Ret ret = pay(account, feeds, evolution_needs(*pet), stage.feed_min_level, stage.costs_coin);
-        ret != done)
+        return refuse(Reply::wrongSacrifices);
+    if (const int ret =
+            pay<Reply>(account, feeds, evolution_needs(*pet), stage.feed_min_level, stage.costs_coin))
         return refuse(ret);
     pet->evolve(next);
     did(account, {Deed::petEvolved, next});
-    return ResponseNpcEvolve().set_ret(done).set_new_type_id(next).set_remain_coin(account.coin);
+    return Reply().set_ret(Reply::ok).set_new_type_id(next).set_remain_coin(account.coin);
 }
 
 // Fostering, which can fail and then costs the pet
 
 ResponseNpcTrain train(Account& account, const RequestNpcTrain& request) {
-    const auto answer = [](Ret ret) { return ResponseNpcTrain().set_ret(ret); };
+    using Reply = ResponseNpcTrain;
+    const auto answer = [](int ret) { return Reply().set_ret(ret); };
     const auto pet = account.find(request.get_npc_id());
     if (!pet)
-        return answer(unknownPet);
+        return answer(Reply::unknownPet);
     const int next = pet->getType().train_next;
     std::vector<NpcFosterFeedType> choices;
     rules().fosterAddProbability(pet, choices);
     const auto choice = std::find_if(choices.begin(), choices.end(),
         [&](const NpcFosterFeedType& known) { return known.id == request.get_train_type(); });
     if (next < 1 || choice == choices.end())
-        return answer(impossible);
+        return answer(Reply::impossible);
     const std::vector<long long> feeds = request.get_feed_ids();
     if (contains(feeds, pet->id))
-        return answer(wrongSacrifices);
+        return answer(Reply::wrongSacrifices);
     const Needs needs(choice->feed.begin(), choice->feed.end());
-    if (const Ret ret = pay(account, feeds, needs, 0, choice->coin, choice->diamond); ret != done)
+    if (const int ret = pay<Reply>(account, feeds, needs, 0, choice->coin, choice->diamond))
         return answer(ret);
 
     if (dice().event(choice->probability)) {
         pet->evolve(next);
         did(account, {Deed::petFostered, next});
-        return answer(done);
+        return answer(Reply::fostered);
     }
     account.leave(pet->id);
-    return answer(fosteringFailed);
+    return answer(Reply::lost);
 }
 
 // Selling and giving up
 
 ResponseSellPets sell(Account& account, const RequestSellPets& request) {
+    using Reply = ResponseSellPets;
     Pets pets;
-    if (const Ret ret = gather(account, request.get_sell_ids(), pets); ret != done)
-        return ResponseSellPets().set_ret(ret);
+    if (const int ret = gather<Reply>(account, request.get_sell_ids(), pets))
+        return Reply().set_ret(ret);
     if (!std::all_of(pets.begin(), pets.end(), [](const auto& pet) { return rules().isCanSell(pet); }))
-        return ResponseSellPets().set_ret(impossible);
+        return Reply().set_ret(Reply::impossible);
     for (const auto& pet : pets)
         account.earn(pet->offersCoin());
     remove(account, pets);
     did(account, {.kind = Deed::petsSold, .count = static_cast<int>(pets.size())});
-    return ResponseSellPets()
-        .set_ret(done)
-        .set_sell_ids(request.get_sell_ids())
-        .set_remain_coin(account.coin);
+    return Reply().set_ret(Reply::ok).set_sell_ids(request.get_sell_ids()).set_remain_coin(account.coin);
 }
 
 ResponseDischargePets discharge(Account& account, const RequestDischargePets& request) {
-    enum { unknown = 1, inTeam = 2, notAllowed = 3 };
-    const auto refuse = [](int ret) { return ResponseDischargePets().set_ret(ret); };
+    using Reply = ResponseDischargePets;
+    const auto refuse = [](int ret) { return Reply().set_ret(ret); };
     const auto pet = account.find(request.get_npc_id());
     if (!pet)
-        return refuse(unknown);
+        return refuse(Reply::unknownPet);
     if (account.isBusy(pet->id))
-        return refuse(inTeam);
+        return refuse(Reply::inTeam);
     const NpcDischargeManager& manager = *client().getNpcDischargeManager();
     DischargeProduct product;
     if (!manager.isCanDischarge(pet) || !manager.getDisCharge(pet, product))
-        return refuse(notAllowed);
+        return refuse(Reply::impossible);
 
     account.pets.erase(pet->id);
     account.earn(product.coin);
-    ResponseDischargePets reply;
-    reply.set_ret(done);
+    Reply reply;
+    reply.set_ret(Reply::ok);
     for (const auto& [typeId, count, level] : product.npcs) {
         if (is_material(typeId)) {
             account.materials[typeId] += count;

@@ -41,21 +41,6 @@ struct SkillRecord {
     }
 };
 
-/// The codes of learning and equipping at once. Equipping alone numbers its own differently.
-enum Ret {
-    done,
-    noCoins,
-    noPoints,
-    unknownSkill,
-    lacksPrerequisite,
-    characterTooLow,
-    seriesTooLow,
-    badLevel,
-    noGroove,
-    notLearned,
-    equippedTwice,
-};
-
 /// For its row and its prices only: its level is the game's, not the account's. Null for what can't be
 /// learned.
 const CharacterSkill* learnable(int skillId) {
@@ -86,28 +71,31 @@ struct Lesson {
     int points = 0, coins = 0;
 };
 
-Ret check_conditions(const Account& account, const CharacterSkillType& type, const Levels& levels) {
+/// Why the reply refuses, or 0, as with `plan` and `arrange`.
+template<class Reply>
+int check_conditions(const Account& account, const CharacterSkillType& type, const Levels& levels) {
     for (size_t k = 0; k < type.rely_skills_id.size(); ++k)
         if (level_in(levels, type.rely_skills_id[k]) < type.rely_skills_level[k])
-            return lacksPrerequisite;
+            return Reply::lacksPrerequisite;
     if (account.character->getLevel() < type.character_level)
-        return characterTooLow;
+        return Reply::characterTooLow;
 
     const auto isSibling = [&type](const CharacterSkillType& other) {
         return other.series == type.series && other.skill_id != type.skill_id;
     };
-    return points_in(levels, isSibling) < type.series_sp_input ? seriesTooLow : done;
+    return points_in(levels, isSibling) < type.series_sp_input ? Reply::seriesTooLow : 0;
 }
 
-Ret plan(const Account& account, const std::vector<SkillJsonObject>& wanted, Lesson& lesson) {
+template<class Reply>
+int plan(const Account& account, const std::vector<SkillJsonObject>& wanted, Lesson& lesson) {
     lesson.levels = account.record<SkillRecord>().levels;
     for (const SkillJsonObject& entry : wanted) {
         const CharacterSkill* skill = learnable(entry.get_skill_id());
         if (!skill)
-            return unknownSkill;
+            return Reply::unknownSkill;
         const int from = level_in(lesson.levels, entry.get_skill_id()), to = entry.get_level();
         if (to < from || to > skill->getType()->max_level)
-            return badLevel;
+            return Reply::badLevel;
         if (to == from)
             continue;
 
@@ -118,10 +106,12 @@ Ret plan(const Account& account, const std::vector<SkillJsonObject>& wanted, Les
     }
 
     for (const SkillJsonObject& entry : lesson.raised)
-        if (const Ret ret =
-                check_conditions(account, *learnable(entry.get_skill_id())->getType(), lesson.levels))
+        if (const int ret =
+                check_conditions<Reply>(account, *learnable(entry.get_skill_id())->getType(), lesson.levels))
             return ret;
-    return account.skillPoints < lesson.points ? noPoints : account.coin < lesson.coins ? noCoins : done;
+    if (account.skillPoints < lesson.points)
+        return Reply::noPoints;
+    return account.coin < lesson.coins ? Reply::noCoin : 0;
 }
 
 void teach(Account& account, const Lesson& lesson) {
@@ -133,24 +123,25 @@ void teach(Account& account, const Lesson& lesson) {
 }
 
 ResponseLearnSkill learn(Account& account, const RequestLearnSkill& request) {
+    using Reply = ResponseLearnSkill;
     Lesson lesson;
-    if (const Ret ret = plan(account, request.get_skills(), lesson))
-        return ResponseLearnSkill().set_ret(ret);
+    if (const int ret = plan<Reply>(account, request.get_skills(), lesson))
+        return Reply().set_ret(ret);
     teach(account, lesson);
-    return ResponseLearnSkill().set_ret(done).set_skills(lesson.raised);
+    return Reply().set_ret(Reply::ok).set_skills(lesson.raised);
 }
 
 // Equipping
 
 /// Makes `wanted` a list of all grooves. What it has beyond them goes into the first empty ones.
-Ret arrange(std::vector<int>& wanted, const Levels& levels, int openGrooves) {
+template<class Reply> int arrange(std::vector<int>& wanted, const Levels& levels, int openGrooves) {
     for (const int id : wanted) {
         if (id != 0 && !learnable(id))
-            return unknownSkill;
+            return Reply::unknownSkill;
         if (id != 0 && level_in(levels, id) < 1)
-            return notLearned;
+            return Reply::notLearned;
         if (id != 0 && std::ranges::count(wanted, id) > 1)
-            return equippedTwice;
+            return Reply::equippedTwice;
     }
 
     while (std::ssize(wanted) > mostGrooves) {
@@ -160,37 +151,38 @@ Ret arrange(std::vector<int>& wanted, const Levels& levels, int openGrooves) {
         if (empty != wanted.end())
             *empty = extra;
         else if (extra != 0)
-            return noGroove;
+            return Reply::noGroove;
     }
     wanted.resize(mostGrooves);
-    return std::any_of(wanted.begin() + openGrooves, wanted.end(), [](int id) { return id != 0; }) ? noGroove
-                                                                                                   : done;
+    const bool isFull =
+        std::any_of(wanted.begin() + openGrooves, wanted.end(), [](int id) { return id != 0; });
+    return isFull ? Reply::noGroove : 0;
 }
 
 ResponsePutOnSkill put_on(Account& account, const RequestPutOnSkill& request) {
     SkillRecord& record = account.record<SkillRecord>();
     std::vector<int> grooves = request.get_skills_in_groove();
-    if (const Ret ret = arrange(grooves, record.levels, record.openGrooves)) {
-        constexpr Ret codes[] = {done, noGroove, unknownSkill, notLearned, equippedTwice};
-        return ResponsePutOnSkill().set_ret(static_cast<int>(std::ranges::find(codes, ret) - codes));
-    }
+    using Reply = ResponsePutOnSkill;
+    if (const int ret = arrange<Reply>(grooves, record.levels, record.openGrooves))
+        return Reply().set_ret(ret);
 
     record.grooves = grooves;
-    return ResponsePutOnSkill().set_ret(done).set_skills_in_groove(grooves);
+    return Reply().set_ret(Reply::ok).set_skills_in_groove(grooves);
 }
 
 ResponseLearnAndPutOnSkill learn_and_put_on(Account& account, const RequestLearnAndPutOnSkill& request) {
     SkillRecord& record = account.record<SkillRecord>();
     Lesson lesson;
     std::vector<int> grooves = request.get_skills_in_groove();
-    if (const Ret ret = plan(account, request.get_skills(), lesson))
-        return ResponseLearnAndPutOnSkill().set_ret(ret);
-    if (const Ret ret = arrange(grooves, lesson.levels, record.openGrooves))
-        return ResponseLearnAndPutOnSkill().set_ret(ret);
+    using Reply = ResponseLearnAndPutOnSkill;
+    if (const int ret = plan<Reply>(account, request.get_skills(), lesson))
+        return Reply().set_ret(ret);
+    if (const int ret = arrange<Reply>(grooves, lesson.levels, record.openGrooves))
+        return Reply().set_ret(ret);
 
     teach(account, lesson);
     record.grooves = grooves;
-    return ResponseLearnAndPutOnSkill().set_ret(done).set_skills(lesson.raised).set_skills_in_groove(grooves);
+    return Reply().set_ret(Reply::ok).set_skills(lesson.raised).set_skills_in_groove(grooves);
 }
 
 // What has a price
@@ -201,48 +193,48 @@ ResponseResetSkillTree reset(Account& account, const RequestResetSkillTree&) {
     const int price =
         ScriptCalculator::getSingleton().callGlobalFunction("character_skill_tree_reset_sp_cost", spent);
     if (account.coin < price)
-        return ResponseResetSkillTree().set_ret(noCoins);
+        return ResponseResetSkillTree().set_ret(ResponseResetSkillTree::noCoin);
 
     account.coin -= price;
     account.skillPoints += spent;
     record.levels.clear();
     std::ranges::fill(record.grooves, 0);
-    return ResponseResetSkillTree().set_ret(done);
+    return ResponseResetSkillTree().set_ret(ResponseResetSkillTree::ok);
 }
 
 ResponseBuySkillGroove buy_groove(Account& account, const RequestBuySkillGroove&) {
-    enum { noDiamonds = 1, allOpen = 3, locked = 4 };
-    const auto answer = [](int ret) { return ResponseBuySkillGroove().set_ret(ret); };
+    using Reply = ResponseBuySkillGroove;
+    const auto answer = [](int ret) { return Reply().set_ret(ret); };
 
     SkillRecord& record = account.record<SkillRecord>();
     if (record.openGrooves >= mostGrooves)
-        return answer(allOpen);
+        return answer(Reply::allOpen);
     const GroovePrice& price = groovePrices[record.openGrooves];
     if (account.character->getLevel() < price.level)
-        return answer(locked);
+        return answer(Reply::locked);
     if (account.diamond < price.diamond)
-        return answer(noDiamonds);
+        return answer(Reply::noDiamond);
 
     account.diamond -= price.diamond;
     ++record.openGrooves;
-    return answer(done);
+    return answer(Reply::ok);
 }
 
 ResponseBuySP buy_points(Account& account, const RequestBuySP&) {
-    enum { noDiamonds = 1, soldOut = 3 };
-    const auto answer = [](int ret) { return ResponseBuySP().set_ret(ret); };
+    using Reply = ResponseBuySP;
+    const auto answer = [](int ret) { return Reply().set_ret(ret); };
 
     SkillRecord& record = account.record<SkillRecord>();
     if (record.pointsBought >= std::ssize(pointsOffers))
-        return answer(soldOut);
+        return answer(Reply::soldOut);
     const PointsOffer& offer = pointsOffers[record.pointsBought];
     if (account.diamond < offer.diamond)
-        return answer(noDiamonds);
+        return answer(Reply::noDiamond);
 
     account.diamond -= offer.diamond;
     account.skillPoints += offer.points;
     ++record.pointsBought;
-    return answer(done);
+    return answer(Reply::ok);
 }
 
 // The login

@@ -13,30 +13,30 @@ namespace qelvo::desktop {
 namespace {
 
 ResponseResetTeam reset_team(Account& account, const RequestResetTeam& request) {
-    enum { tooMany = 1, unknownPet = 2, namedTwice = 3, unfitPet = 4 };
-    const auto refuse = [](int ret) { return ResponseResetTeam().set_ret(ret); };
+    using Reply = ResponseResetTeam;
+    const auto refuse = [](int ret) { return Reply().set_ret(ret); };
 
     std::vector<long long> team = request.get_follow_pets();
     if (team.size() > Account::teamSize)
-        return refuse(tooMany);
+        return refuse(Reply::tooMany);
     team.resize(Account::teamSize);
     if (std::ranges::count(team, 0) == std::ssize(team))
-        return refuse(ResponseResetTeam::emptyTeam);
+        return refuse(Reply::emptyTeam);
 
     for (const long long petId : team) {
         if (petId == 0)
             continue;
         const auto pet = account.find(petId);
         if (!pet)
-            return refuse(unknownPet);
+            return refuse(Reply::unknownPet);
         if (std::ranges::count(team, petId) > 1)
-            return refuse(namedTwice);
+            return refuse(Reply::namedTwice);
         if (!client().npcModule.isCanFollow(pet))
-            return refuse(unfitPet);
+            return refuse(Reply::unfitPet);
     }
 
     account.team = team;
-    return ResponseResetTeam().set_ret(ResponseResetTeam::saved).set_follow_pets(team);
+    return Reply().set_ret(Reply::saved).set_follow_pets(team);
 }
 
 } // namespace

@@ -23,7 +23,7 @@ Meal::Meal(const Npc& eater, const PetList& food) {
 }
 
 bool is_at_level_cap(const Npc& pet) {
-    return pet.getLevel() >= value_at(NpcSetting::getSingleton().max_npc_levels, pet.getType().star_level, 1);
+    return pet.getLevel() >= NpcSetting::getSingleton().levelCap(pet.getType().star_level);
 }
 
 int pet_level_limit() {

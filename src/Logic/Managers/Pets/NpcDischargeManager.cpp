@@ -41,8 +41,12 @@ RowFields<ProductRow> product_fields() {
     return fields;
 }
 
-constexpr RetText dischargeTexts[] = {{0, "DISCHARGE_SUCCESS"}, {1, "DISCHARGE_NOT_EXIST"},
-    {2, "DISCHARGE_FOLLOWING"}, {3, "CANNOT_DISCHARGE"}};
+constexpr RetText dischargeTexts[] = {
+    {ResponseDischargePets::ok, "DISCHARGE_SUCCESS"},
+    {ResponseDischargePets::unknownPet, "DISCHARGE_NOT_EXIST"},
+    {ResponseDischargePets::inTeam, "DISCHARGE_FOLLOWING"},
+    {ResponseDischargePets::impossible, "CANNOT_DISCHARGE"},
+};
 
 } // namespace
 
@@ -110,9 +114,9 @@ void NpcDischargeManager::discharge(const std::shared_ptr<Npc>& npc, std::functi
             const int ret = reply.get_ret();
             if (!toast_ret(ret, dischargeTexts))
                 return;
-            if (ret == 0)
+            if (ret == ResponseDischargePets::ok)
                 gain_pets(reply.get_pets());
-            call_copy(onDone, ret == 0);
+            call_copy(onDone, ret == ResponseDischargePets::ok);
         });
 }
 

@@ -1,8 +1,7 @@
 #include "Logic/Managers/Pets/PetChanges.h"
 
 #include "Core/Npc/NpcModule.h"
-#include "Core/Protocols/Messages/PlayerSync.h"
-#include "Core/Protocols/Post.h"
+#include "Core/Protocols/Messages/Pets/Pets.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -37,20 +36,6 @@ void replace_pets(const std::vector<ResponseNpc>& pets) {
     for (const ResponseNpc& pet : pets)
         PlayerManager::addPet(pet);
     collection.refreshPetRelatedHints();
-}
-
-void read_pets_anew(const LogPlace& replyPlace, const LogPlace& dataPlace, std::function<void()> done) {
-    post<ResponseSyncData>("/player/sync_data", RequestSyncData().set_type(RequestSyncData::everything),
-        replyPlace,
-        [dataPlace, done = std::move(done)](ResponseSyncData& reply) {
-            ResponseSyncDataContent content;
-            if (reply.get_type() != RequestSyncData::everything ||
-                !check(content.parse(reply.get_data()) && content.___exist("pets"), dataPlace))
-                return;
-            replace_pets(content.get_pets());
-            done();
-        },
-        {"type"});
 }
 
 } // namespace qelvo

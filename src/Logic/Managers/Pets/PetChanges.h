@@ -2,13 +2,11 @@
 
 #include "Logic/Managers/Pets/Lists/NpcKinds.h"
 
-#include <functional>
 #include <vector>
 
 namespace qelvo {
 
 class JsonObject;
-struct LogPlace;
 struct ResponseNpc;
 
 /// What the server's replies do to the player's collection. Pets are named by id, since a sync may have
@@ -28,8 +26,5 @@ void remove_pets(const std::vector<long long>& ids);
 void take_remain_coin(const JsonObject& reply, int remainCoin);
 /// For a list that the server has found out of date.
 void replace_pets(const std::vector<ResponseNpc>& pets);
-/// Asks the server for all pets. `done` runs once they have replaced the collection. The log names
-/// the two places for a reply, and for the data in it, that can't be read.
-void read_pets_anew(const LogPlace& replyPlace, const LogPlace& dataPlace, std::function<void()> done);
 
 } // namespace qelvo

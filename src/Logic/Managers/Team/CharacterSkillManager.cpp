@@ -20,18 +20,37 @@ namespace {
 
 constexpr const char* logFile = "CharacterSkillManager";
 
-constexpr RetText learnAndPutOnTexts[] = {{1, "NOT_ENOUGH_COIN"}, {2, "SKILL_NO_ENOUGH_SP"},
-    {3, "SKILL_NOT_EXIST"}, {4, "SKILL_RELY_SKILL_LEVEL_LOW_B"}, {5, "SKILL_CHARACTER_LEVEL_LOW"},
-    {6, "SKILL_NO_ENOUGH_SERIES_SP_B"}, {7, "SKILL_LEVEL_INVALID"}, {8, "SKILL_NO_GROOVE"},
-    {9, "SKILL_EQUIP_LEARNED_SKILL"}, {10, "SKILL_CAN_NOT_EQUIP_AGAIN"}};
-constexpr auto learnTexts = std::span(learnAndPutOnTexts).first<7>();
-constexpr RetText putOnTexts[] = {{1, "SKILL_NO_GROOVE"}, {2, "SKILL_NOT_EXIST"},
-    {3, "SKILL_EQUIP_LEARNED_SKILL"}, {4, "SKILL_CAN_NOT_EQUIP_AGAIN"}};
-constexpr RetText resetTexts[] = {{1, "NOT_ENOUGH_COIN"}};
-constexpr RetText buyGrooveTexts[] = {{1, "NOT_ENOUGH_DIAMOND"}, {2, "NOT_ENOUGH_VIP_DAYS"},
-    {3, "SKILL_GROOVE_NUM_LIMIT"}, {4, "SKILL_GROOVE_UNLOCK"}, {5, "NOT_ENOUGH_COIN"}};
+template<class Reply>
+constexpr RetText learnTexts[] = {
+    {Reply::noCoin, "NOT_ENOUGH_COIN"},
+    {Reply::noPoints, "SKILL_NO_ENOUGH_SP"},
+    {Reply::unknownSkill, "SKILL_NOT_EXIST"},
+    {Reply::lacksPrerequisite, "SKILL_RELY_SKILL_LEVEL_LOW_B"},
+    {Reply::characterTooLow, "SKILL_CHARACTER_LEVEL_LOW"},
+    {Reply::seriesTooLow, "SKILL_NO_ENOUGH_SERIES_SP_B"},
+    {Reply::badLevel, "SKILL_LEVEL_INVALID"},
+};
+template<class Reply>
+constexpr RetText putOnTexts[] = {
+    {Reply::noGroove, "SKILL_NO_GROOVE"},
+    {Reply::unknownSkill, "SKILL_NOT_EXIST"},
+    {Reply::notLearned, "SKILL_EQUIP_LEARNED_SKILL"},
+    {Reply::equippedTwice, "SKILL_CAN_NOT_EQUIP_AGAIN"},
+};
+constexpr RetText resetTexts[] = {{ResponseResetSkillTree::noCoin, "NOT_ENOUGH_COIN"}};
+constexpr RetText buyGrooveTexts[] = {
+    {ResponseBuySkillGroove::noDiamond, "NOT_ENOUGH_DIAMOND"},
+    {ResponseBuySkillGroove::noVipDays, "NOT_ENOUGH_VIP_DAYS"},
+    {ResponseBuySkillGroove::allOpen, "SKILL_GROOVE_NUM_LIMIT"},
+    {ResponseBuySkillGroove::locked, "SKILL_GROOVE_UNLOCK"},
+    {ResponseBuySkillGroove::noCoin, "NOT_ENOUGH_COIN"},
+};
 constexpr RetText buySpTexts[] = {
-    {1, "NOT_ENOUGH_DIAMOND"}, {2, "NOT_ENOUGH_VIP_DAYS"}, {3, "SHOP_BUY_LIMIT"}, {4, "NOT_ENOUGH_COIN"}};
+    {ResponseBuySP::noDiamond, "NOT_ENOUGH_DIAMOND"},
+    {ResponseBuySP::noVipDays, "NOT_ENOUGH_VIP_DAYS"},
+    {ResponseBuySP::soldOut, "SHOP_BUY_LIMIT"},
+    {ResponseBuySP::noCoin, "NOT_ENOUGH_COIN"},
+};
 
 /// Tells the player why not, when the server didn't agree.
 bool accepted(int ret, std::span<const RetText> refusals) {
@@ -227,7 +246,7 @@ void CharacterSkillManager::learnSkill(const std::vector<SkillInfo>& skills) {
 
     post<ResponseLearnSkill>("/npc/learn_skills", request_for<RequestLearnSkill>(skills), LogPlace(logFile),
         [this](ResponseLearnSkill& reply) {
-            const bool agreed = accepted(reply.get_ret(), learnTexts);
+            const bool agreed = accepted(reply.get_ret(), learnTexts<ResponseLearnSkill>);
             if (agreed) {
                 toast("SKILL_SAVE_SUCCESS");
                 updateCharacterSkills(reply.get_skills());
@@ -243,7 +262,7 @@ void CharacterSkillManager::putOnSkill(const std::vector<int>& skillIds) {
 
     post<ResponsePutOnSkill>(
         "/npc/put_on_skill", request, LogPlace(logFile), [this](ResponsePutOnSkill& reply) {
-            if (!accepted(reply.get_ret(), putOnTexts))
+            if (!accepted(reply.get_ret(), putOnTexts<ResponsePutOnSkill>))
                 return;
             setEquipSkills(reply.get_skills_in_groove());
             groovesUpdatedEvent();
@@ -276,7 +295,10 @@ void CharacterSkillManager::learnAndPutOnSkill(
 
     post<ResponseLearnAndPutOnSkill>("/npc/learn_and_put_on_skills", request, LogPlace(logFile),
         [this](ResponseLearnAndPutOnSkill& reply) {
-            const bool agreed = accepted(reply.get_ret(), learnAndPutOnTexts);
+            using Reply = ResponseLearnAndPutOnSkill;
+            const int ret = reply.get_ret();
+            const bool agreed =
+                ret < Reply::noGroove ? accepted(ret, learnTexts<Reply>) : accepted(ret, putOnTexts<Reply>);
             if (agreed) {
                 toast("SKILL_SAVE_SUCCESS");
                 updateCharacterSkills(reply.get_skills());

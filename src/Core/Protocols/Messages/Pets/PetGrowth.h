@@ -11,13 +11,15 @@ struct RequestNpcUpgrade : JsonObject {
 };
 
 struct ResponseNpcUpgrade : JsonObject {
+    enum Ret { ok, noCoin = 2, atMostLevel = 3, unknownPet = 4, busyPet = 6, impossible = 9 };
+
     JSON_KEY(int, ret)
     JSON_KEY(int, add_xp)
     JSON_KEY(int, critical_multiple)
     JSON_KEY(int, new_level)
     JSON_KEY(int, new_xp)
     JSON_KEY(int, remain_coin)
-    JSON_LIST(ResponseNpc, pet_bag) // all pets, when the request shows that the game's list is out of date
+    JSON_LIST(ResponseNpc, pet_bag) // all pets, with unknownPet and busyPet
 };
 
 /// "/npc/evolve". Materials aren't named: the server takes what is needed.
@@ -27,6 +29,8 @@ struct RequestNpcEvolve : JsonObject {
 };
 
 struct ResponseNpcEvolve : JsonObject {
+    enum Ret { ok, noMoney = 2, unknownPet = 4, wrongSacrifices, busyPet, impossible = 9, outdated = 12 };
+
     JSON_KEY(int, ret)
     JSON_KEY(int, new_type_id)
     JSON_KEY(int, remain_coin)
@@ -40,7 +44,8 @@ struct RequestNpcTrain : JsonObject {
 };
 
 struct ResponseNpcTrain : JsonObject {
-    enum Ret { fostered, lost };
+    enum Ret { fostered, lost, noMoney, unknownPet = 4, wrongSacrifices, busyPet, outdated, impossible = 9 };
+
     JSON_KEY(int, ret)
 };
 
@@ -50,6 +55,8 @@ struct RequestSellPets : JsonObject {
 };
 
 struct ResponseSellPets : JsonObject {
+    enum Ret { ok, unknownPet = 4, busyPet = 6, impossible = 9 };
+
     JSON_KEY(int, ret)
     JSON_LIST(long long, sell_ids)
     JSON_KEY(int, remain_coin)
@@ -67,6 +74,8 @@ struct ResponsePets : JsonObject {
 };
 
 struct ResponseDischargePets : JsonObject {
+    enum Ret { ok, unknownPet, inTeam, impossible };
+
     JSON_KEY(int, ret)
     JSON_LIST(ResponsePets, pets)
 };

@@ -92,6 +92,8 @@ struct RequestExchangeVipDay : JsonObject {
     JSON_KEY(int, id)
 };
 struct ResponseExchangeVipDay : JsonObject {
+    enum Ret { exchanged, tooFewDiamonds, failed = 3 };
+
     JSON_KEY(int, ret)
 };
 

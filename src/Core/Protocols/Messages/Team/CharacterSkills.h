@@ -32,6 +32,17 @@ struct RequestLearnSkill : JsonObject {
 };
 
 struct ResponseLearnSkill : JsonObject {
+    enum Ret {
+        ok,
+        noCoin,
+        noPoints,
+        unknownSkill,
+        lacksPrerequisite,
+        characterTooLow,
+        seriesTooLow,
+        badLevel,
+    };
+
     JSON_KEY(int, ret)
     JSON_LIST(SkillJsonObject, skills)
 };
@@ -42,6 +53,8 @@ struct RequestPutOnSkill : JsonObject {
 };
 
 struct ResponsePutOnSkill : JsonObject {
+    enum Ret { ok, noGroove, unknownSkill, notLearned, equippedTwice };
+
     JSON_KEY(int, ret)
     JSON_LIST(int, skills_in_groove)
 };
@@ -53,6 +66,20 @@ struct RequestLearnAndPutOnSkill : JsonObject {
 };
 
 struct ResponseLearnAndPutOnSkill : JsonObject {
+    enum Ret {
+        ok,
+        noCoin,
+        noPoints,
+        unknownSkill,
+        lacksPrerequisite,
+        characterTooLow,
+        seriesTooLow,
+        badLevel,
+        noGroove,
+        notLearned,
+        equippedTwice,
+    };
+
     JSON_KEY(int, ret)
     JSON_LIST(SkillJsonObject, skills)
     JSON_LIST(int, skills_in_groove)
@@ -62,6 +89,8 @@ struct ResponseLearnAndPutOnSkill : JsonObject {
 struct RequestResetSkillTree : JsonObject {};
 
 struct ResponseResetSkillTree : JsonObject {
+    enum Ret { ok, noCoin };
+
     JSON_KEY(int, ret)
 };
 
@@ -69,6 +98,8 @@ struct ResponseResetSkillTree : JsonObject {
 struct RequestBuySkillGroove : JsonObject {};
 
 struct ResponseBuySkillGroove : JsonObject {
+    enum Ret { ok, noDiamond, noVipDays, allOpen, locked, noCoin };
+
     JSON_KEY(int, ret)
 };
 
@@ -76,6 +107,8 @@ struct ResponseBuySkillGroove : JsonObject {
 struct RequestBuySP : JsonObject {};
 
 struct ResponseBuySP : JsonObject {
+    enum Ret { ok, noDiamond, noVipDays, soldOut, noCoin };
+
     JSON_KEY(int, ret)
 };
 

@@ -11,7 +11,8 @@ struct RequestResetTeam : JsonObject {
 };
 
 struct ResponseResetTeam : JsonObject {
-    enum Ret { saved = 0, emptyTeam = 5 };
+    enum Ret { saved, tooMany, unknownPet, namedTwice, unfitPet, emptyTeam };
+
     JSON_KEY(int, ret)
     JSON_LIST(long long, follow_pets)
 };

@@ -28,6 +28,8 @@ public:
     void setProgress(int value, int maximum, bool animate, bool remember);
     /// Grows by `amount`, through as many full rounds as that takes.
     void addProgressWithAnimate(int amount, int maximum, float seconds);
+    /// Ends the animation where it is.
+    void stop() { pendingValue = 0; }
     /// Hidden without a maximum.
     void setExpectProgress(int value, int maximum);
     /// Runs each time an animation ends.

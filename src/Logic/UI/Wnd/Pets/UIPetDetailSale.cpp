@@ -2,12 +2,12 @@
 
 #include "Core/Npc/Npc.h"
 #include "Core/Protocols/Messages/Pets/PetGrowth.h"
-#include "Core/Protocols/Post.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Nodes/Scene.h"
 #include "Logic/Managers/Pets/Lists/NpcFilters.h"
-#include "Logic/Managers/Pets/PetChanges.h"
+#include "Logic/Managers/Pets/NpcDischargeManager.h"
+#include "Logic/Managers/Pets/PetRequests.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -19,7 +19,6 @@
 #include "Logic/UI/Wnd/Pets/UIDischarge.h"
 #include "Logic/UI/Wnd/Pets/UISureSaleNpc.h"
 #include "Logic/UI/Wnd/Team/UITeam.h"
-#include "Logic/WorldBroadcast.h"
 
 #include <algorithm>
 
@@ -37,18 +36,6 @@ std::string star_counts(const PetList& pets, int fewestStars, int mostStars) {
             line += text("PET_STAR_PET_X", stars, count) + "   ";
     }
     return line.empty() ? text("TIPS_NULL") : line;
-}
-
-/// False for a refusal, which changes nothing.
-bool processResponseSellPets(const ResponseSellPets& reply) {
-    if (reply.get_ret() != 0)
-        return false;
-
-    remove_pets(reply.get_sell_ids());
-    take_remain_coin(reply, reply.get_remain_coin());
-    toast("PET_SELL_SUCCESS");
-    client().getWorldBroadcast()->onCoinBarRefresh();
-    return true;
 }
 
 } // namespace
@@ -113,6 +100,7 @@ void UIPetDetailSale::refresh() {
     } else {
         sortPets(npc_util::fightPoint);
     }
+    pullDownSort->resetMenu();
 
     showDetail(petAt(0));
     lblCapacity->setString(capacity_text(npc_util::countMaterial(pets)));
@@ -222,17 +210,12 @@ void UIPetDetailSale::prepareToSale() {
     question->setHighCount(star_counts(sold, 3, 5));
     question->setAllCount(text("PET_SELL_PET_OBTAIN", sold.size()));
     question->setCoin(std::to_string(coins));
-    question->setCallBackFunc(alive.only([this, sold] { requestSellPets(sold); }));
+    const auto onEnd = [this](const ResponseSellPets* reply) {
+        if (reply && reply->get_ret() == ResponseSellPets::ok)
+            refresh();
+    };
+    question->setCallBackFunc([ids = ids_of(sold), onEnd = alive.only(onEnd)] { sell_pets(ids, onEnd); });
     question->show();
-}
-
-void UIPetDetailSale::requestSellPets(const PetList& sold) {
-    post<ResponseSellPets>("/npc/sell", RequestSellPets().set_sell_ids(ids_of(sold)),
-        LogPlace("UIPetDetailSale"),
-        [show = alive.only([this] { refresh(); })](ResponseSellPets& reply) mutable {
-            if (processResponseSellPets(reply))
-                show();
-        });
 }
 
 void UIPetDetailSale::discharge() {

@@ -48,7 +48,6 @@ private:
 
     // Parting with pets
     void prepareToSale();
-    void requestSellPets(const PetList& sold);
     void discharge();
 
     // Slides

@@ -144,7 +144,7 @@ void UICreditGet::onCreditGetFromGodBtnClicked() {
 }
 
 void UICreditGet::onGiftAnswered(const ResponseGetCreditGift& reply) {
-    if (reply.get_left_bought_times() < 1)
+    if (reply.___exist("left_bought_times") && reply.get_left_bought_times() < 1)
         disable(btnGetFromGod, text("CREDIT_HAVE_GETTED"));
 
     switch (const int ret = reply.get_ret()) {

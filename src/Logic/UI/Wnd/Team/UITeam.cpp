@@ -3,7 +3,6 @@
 #include "Core/Npc/EvolveLevel.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Protocols/Messages/Team/Team.h"
-#include "Core/Protocols/Post.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Nodes/Scene.h"
@@ -11,6 +10,7 @@
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Pets/Lists/NpcFilters.h"
 #include "Logic/Managers/Pets/Lists/NpcGrowth.h"
+#include "Logic/Managers/Team/TeamRequests.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Windows.h"
@@ -19,7 +19,6 @@
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Pets/UIPetDetailSale.h"
-#include "Logic/WorldBroadcast.h"
 
 #include <algorithm>
 
@@ -114,21 +113,10 @@ void UITeam::process(ClickedButton button) {
     if (!rows.isTeamChanged())
         return button == ClickedButton::ok ? toast("TEAM_NOT_CHANGE") : leadOn(button);
 
-    // After OK the window is gone when the reply comes.
-    const auto onReply = [goOn = alive.only([button] { leadOn(button); })](ResponseResetTeam& reply) mutable {
-        if (reply.get_ret() == ResponseResetTeam::emptyTeam)
-            toast("TEAM_EMPTY_NO_CHANGE");
-        if (reply.get_ret() != ResponseResetTeam::saved)
-            return;
-
-        client().player.getFollowingPetIds() = reply.get_follow_pets();
-        client().getWorldBroadcast()->onTeamReset();
-        toast("TEAM_SAVE_SECCESS");
-        goOn();
-    };
-    post<ResponseResetTeam>("/team/reset_team",
-        RequestResetTeam().set_follow_pets(rows.getTeam()).set_defend_pets({0, 0, 0}), LogPlace("UITeam"),
-        onReply);
+    save_team(rows.getTeam(), alive.only([button](const ResponseResetTeam* reply) {
+        if (reply && reply->get_ret() == ResponseResetTeam::saved)
+            leadOn(button);
+    }));
 }
 
 void UITeam::leadOn(ClickedButton button) {
@@ -217,15 +205,13 @@ bool UITeam::PetsTableView::isTeamChanged() const {
 }
 
 void UITeam::PetsTableView::swap(UITeamCtrl::Position a, UITeamCtrl::Position b) {
-    window.showAsChanged(true);
     std::swap(slotIds[a], slotIds[b]);
-    refreshVisibleRows();
+    onChanged();
 }
 
 void UITeam::PetsTableView::cancel(UITeamCtrl::Position position) {
-    window.showAsChanged(true);
     setSlot(position, nullptr);
-    refreshVisibleRows();
+    onChanged();
 }
 
 void UITeam::PetsTableView::select(int index) {
@@ -233,11 +219,17 @@ void UITeam::PetsTableView::select(int index) {
     if (window.teamCtrl->isRunningAction() || !npc_util::is_can_follow(pet))
         return;
 
-    window.showAsChanged(true);
     if (const UITeamCtrl::Position position = positionOf(*pet); position != UITeamCtrl::none)
         setSlot(position, nullptr);
     else if (const UITeamCtrl::Position free = firstEmptyPosition(); free != UITeamCtrl::none)
         setSlot(free, pet);
+    else
+        return toast("TEAM_FULL");
+    onChanged();
+}
+
+void UITeam::PetsTableView::onChanged() {
+    window.showAsChanged(isTeamChanged());
     refreshVisibleRows();
 }
 

@@ -50,6 +50,7 @@ private:
         void select(int index) override;
         void showRow(UICellPetCommon& row, int index, bool animate);
         void refreshVisibleRows();
+        void onChanged();
         void setSlot(UITeamCtrl::Position position, const std::shared_ptr<Npc>& pet);
         UITeamCtrl::Position positionOf(const Npc& pet) const;
         UITeamCtrl::Position firstEmptyPosition() const;

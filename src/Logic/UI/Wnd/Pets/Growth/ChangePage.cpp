@@ -10,7 +10,6 @@
 #include "Engine/Drawing/ParticleSystem.h"
 #include "Engine/Input/Touch.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
-#include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Nodes.h"
@@ -74,14 +73,6 @@ void ChangePage::onLockChanged() {
 void ChangePage::refreshList() {
     rows.refresh();
     tableView->playEffect(EFFECT_IN, RIGHT_TO_LEFT, 0.3f, 0.3f);
-}
-
-std::function<void()> ChangePage::syncDataLater(const LogPlace& replyPlace, const LogPlace& dataPlace) {
-    const auto show = alive.only([this] {
-        rows.unselect();
-        refreshList();
-    });
-    return [replyPlace, dataPlace, show] { read_pets_anew(replyPlace, dataPlace, show); };
 }
 
 // The stage

@@ -37,11 +37,7 @@ protected:
     /// False, with a toast, when the sacrifices aren't all there.
     bool checkSacrifices() const;
 
-    /// Lists the pets anew and slides the rows in.
-    void refreshList();
-    /// For a reply that finds the game's pets out of date: a function that reads them from the server, also
-    /// when the page has gone by then.
-    std::function<void()> syncDataLater(const LogPlace& replyPlace, const LogPlace& dataPlace);
+    void refreshList() override;
 
     /// The target's spirit flies over to its next form. `onArrival` runs as it gets there.
     void playEvolveEffect(std::function<void()> onArrival);

@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Managers/Pets/StrongMananger.h"
+#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -34,6 +35,10 @@ void GrowthPage::onLoaded() {
     panels.add(layerBtn, UIWndAction::right);
     panels.add(layerLeft, UIWndAction::left);
     panels.add(layerPage, UIWndAction::left);
+    registerListenEvent(client().getPlayerManager()->onPlayerDataUpdated, [this](bool full) {
+        if (full && isRunning() && !locked)
+            refreshList();
+    });
 }
 
 void GrowthPage::showAction() {
@@ -46,15 +51,8 @@ void GrowthPage::hideAction() {
 
 void GrowthPage::setLocked(bool on) {
     locked = on;
+    lock.renew();
     onLockChanged();
-}
-
-PostRules GrowthPage::lockForRequest() {
-    setLocked(true);
-    return {.onEnd = alive.only([this](bool answered) {
-        if (!answered)
-            setLocked(false);
-    })};
 }
 
 void GrowthPage::followPrice(GameNumber& money, engine::LabelTTF* label, std::function<int()> price) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Core/Protocols/Post.h"
 #include "Logic/UI/Motion/UIWndAction.h"
 #include "Logic/UI/UIWndBase.h"
 
@@ -25,11 +24,15 @@ public:
 protected:
     explicit GrowthPage(Page own);
 
+    /// Lists the pets anew and slides the rows in.
+    virtual void refreshList() = 0;
+
     bool isLocked() const { return locked; }
     void setLocked(bool on);
     virtual void onLockChanged() = 0;
-    /// Locks the page for a request with these rules. It unlocks by itself unless a reply is handed over.
-    PostRules lockForRequest();
+    /// What a celebration does to the page at its end. Nothing if the player has left the page since, and
+    /// perhaps come back and chosen another pet.
+    auto atEndOfLock(std::function<void()> end) const { return lock.only(std::move(end)); }
 
     /// Colours the label by whether the player can pay, whenever the money changes.
     void followPrice(GameNumber& money, engine::LabelTTF* label, std::function<int()> price);
@@ -44,6 +47,7 @@ private:
 
     UIWndAction panels;
     bool locked = false;
+    Alive lock; // the present one
 };
 
 } // namespace qelvo

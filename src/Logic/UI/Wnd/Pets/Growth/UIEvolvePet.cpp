@@ -9,7 +9,7 @@
 #include "Foundation/Values.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Pets/Lists/NpcGrowth.h"
-#include "Logic/Managers/Pets/PetChanges.h"
+#include "Logic/Managers/Pets/PetRequests.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Amounts.h"
@@ -17,6 +17,7 @@
 #include "Logic/UI/Common/Sounds.h"
 #include "Logic/UI/Ctrl/Menus/UIPullDownMenu.h"
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
+#include "Logic/UI/Ctrl/Pets/PetTicks.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/UISystem.h"
@@ -27,10 +28,8 @@ namespace qelvo {
 
 namespace {
 
-constexpr const char* logFile = "UIEvolvePet";
 constexpr int targetTag = 101, previewTag = 102;
 constexpr int noSkill = -1;
-constexpr int staleListCodes[] = {4, 5, 6, 12};
 
 /// A type's talent is the last of its skills.
 int talent_of(const std::shared_ptr<Npc>& pet) {
@@ -43,14 +42,6 @@ bool is_known(int skillId) {
 
 std::string name_of(int skillId) {
     return skillId == noSkill ? text("TIPS_NULL") : client().skillModule.getActiveSkillType(skillId)->name;
-}
-
-void apply(const ResponseNpcEvolve& reply, const RequestNpcEvolve& request) {
-    take_remain_coin(reply, reply.get_remain_coin());
-    const bool isKnownType = client().npcModule.getNpcTypeById(reply.get_new_type_id()).type_id != -1;
-    if (const auto pet = players_pet(request.get_npc_id()); pet && isKnownType)
-        pet->evolve(reply.get_new_type_id());
-    remove_pets(request.get_feed_ids());
 }
 
 } // namespace
@@ -176,39 +167,28 @@ bool UIEvolvePet::checkConditions() const {
 }
 
 void UIEvolvePet::sendEvolveRequest() {
-    RequestNpcEvolve request;
-    request.set_npc_id(target.pet->id);
-    for (const auto& feed : sacrifices.getFeeds())
-        request.add_feed_ids(feed->id);
-
     // The page may show another pet by the time that the success window needs these.
     const std::vector<long long> result{next.pet->getType().type_id, newSkills.talent, newSkills.general};
-    auto showSuccess = alive.only([this, result] { celebrate(result); });
-    auto unlock = alive.only([this] { setLocked(false); });
-
-    const auto onReply = [request, showSuccess, unlock,
-                             syncData = syncDataLater({logFile, 712}, {logFile, 715})](
-                             ResponseNpcEvolve& reply) mutable {
-        const int ret = reply.get_ret();
-        if (ret == 0) {
-            apply(reply, request);
-            return showSuccess();
-        }
-        toast("EVOLVE_FAILED_ERROR_CODE", ret);
-        unlock();
-        if (contains(staleListCodes, ret))
-            syncData();
+    const auto onEnd = [this, result](const ResponseNpcEvolve* reply) {
+        if (reply && reply->get_ret() == ResponseNpcEvolve::ok)
+            celebrate(result);
+        else
+            setLocked(false);
     };
-    post<ResponseNpcEvolve>("/npc/evolve", request, LogPlace(logFile), onReply, {"ret"}, lockForRequest());
+    setLocked(true);
+    evolve_pet(target.pet->id, ids_of(sacrifices.getFeeds()), alive.only(onEnd));
 }
 
 /// `result` is what the success window is opened with.
 void UIEvolvePet::celebrate(const std::vector<long long>& result) {
     playEvolveEffect([] { client().playSound(sounds::transformation, false); });
-    registerTimeOutProc(Seconds(2), [this, result] {
-        client().uiSystem.openWnd("pet_evolve_success", result);
+    const auto end = [this] {
         refreshList();
         setLocked(false);
+    };
+    registerTimeOutProc(Seconds(2), [result, end = atEndOfLock(end)]() mutable {
+        client().uiSystem.openWnd("pet_evolve_success", result);
+        end();
     });
 }
 

@@ -10,7 +10,7 @@
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Pets/Lists/NpcGrowth.h"
-#include "Logic/Managers/Pets/PetChanges.h"
+#include "Logic/Managers/Pets/PetRequests.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Amounts.h"
@@ -19,6 +19,7 @@
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Common/Sounds.h"
 #include "Logic/UI/Ctrl/Menus/UIPullDownMenu.h"
+#include "Logic/UI/Ctrl/Pets/PetTicks.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Lists/UITableView.h"
 
@@ -26,15 +27,10 @@ namespace qelvo {
 
 namespace {
 
-constexpr const char* logFile = "UIPetFoster";
 constexpr int failedSound = 2016;
 constexpr engine::Color3 plainRate = colors::parchment, boostedRate = colors::green;
 constexpr engine::Color3 affordable{255, 186, 0}, tooDear{230, 0, 18};
 constexpr size_t longestRateText = 31;
-
-bool says_list_is_stale(int ret) {
-    return ret >= 4 && ret <= 7;
-}
 
 std::string rate_text(const char* key, int percent) {
     return cut_utf8(text(key, percent), longestRateText);
@@ -42,15 +38,6 @@ std::string rate_text(const char* key, int percent) {
 
 void setLabelStringWithColor(engine::LabelTTF* label, int cost, const GameNumber& money) {
     show_price(*label, cost, money, affordable, tooDear);
-}
-
-/// The sacrifices are gone either way.
-void fosterTargetResult(bool fostered, const RequestNpcTrain& request, int nextTypeId) {
-    if (!fostered)
-        remove_pets({request.get_npc_id()});
-    else if (const auto pet = players_pet(request.get_npc_id()))
-        pet->evolve(nextTypeId);
-    remove_pets(request.get_feed_ids());
 }
 
 void addAwardPet(RewardLines& award, const std::shared_ptr<Npc>& pet) {
@@ -61,7 +48,7 @@ void showGetNewNpc(int typeId, int level) {
     RewardLines award;
     addAwardPet(award, display_pet(typeId, level));
     if (!award.show())
-        LOG_LINE(ERROR, LogPlace(logFile, 834), "assert null");
+        LOG_LINE(ERROR, LogPlace("UIPetFoster", 834), "assert null");
 }
 
 } // namespace
@@ -185,31 +172,16 @@ bool UIPetFoster::checkFosterState() const {
 }
 
 void UIPetFoster::sendEvolveRequest() {
-    RequestNpcTrain request;
-    request.set_npc_id(target.pet->id).set_train_type(chosen.id);
-    for (const auto& feed : sacrifices.getFeeds())
-        request.add_feed_ids(feed->id);
-
     const int typeId = next.pet->getType().type_id, level = target.pet->getLevel();
-    auto show = alive.only([this, typeId, level](bool fostered) { showOutcome(fostered, typeId, level); });
-    auto unlock = alive.only([this] { setLocked(false); });
-
-    const auto onFosterResponse = [request, typeId, show, unlock,
-                                      syncData = syncDataLater({logFile, 928}, {logFile, 931})](
-                                      ResponseNpcTrain& reply) mutable {
-        const int ret = reply.get_ret();
-        if (ret == ResponseNpcTrain::fostered || ret == ResponseNpcTrain::lost) {
-            fosterTargetResult(ret == ResponseNpcTrain::fostered, request, typeId);
-            return show(ret == ResponseNpcTrain::fostered);
-        }
-        toast("FOSTER_FAILED_ERROR_CODE", ret);
-        unlock();
-        if (says_list_is_stale(ret))
-            syncData();
+    const auto onEnd = [this, typeId, level](const ResponseNpcTrain* reply) {
+        const int ret = reply ? reply->get_ret() : -1;
+        if (ret == ResponseNpcTrain::fostered || ret == ResponseNpcTrain::lost)
+            showOutcome(ret == ResponseNpcTrain::fostered, typeId, level);
+        else
+            setLocked(false);
     };
-
-    post<ResponseNpcTrain>(
-        "/npc/train", request, LogPlace(logFile), onFosterResponse, {"ret"}, lockForRequest());
+    setLocked(true);
+    foster_pet(target.pet->id, chosen.id, ids_of(sacrifices.getFeeds()), alive.only(onEnd));
 }
 
 void UIPetFoster::showOutcome(bool fostered, int typeId, int level) {
@@ -220,14 +192,17 @@ void UIPetFoster::showOutcome(bool fostered, int typeId, int level) {
         client().playSound(fostered ? sounds::transformation : failedSound, false);
     });
 
-    registerTimeOutProc(Seconds(3), [this, fostered, typeId, level] {
+    const auto end = [this] {
+        rows.unselect();
+        refreshList();
+        setLocked(false);
+    };
+    registerTimeOutProc(Seconds(3), [this, fostered, typeId, level, end = atEndOfLock(end)]() mutable {
         if (fostered)
             fosterSuccessEffect(typeId, level);
         else
             toast("FOSTER_FAILD");
-        rows.unselect();
-        refreshList();
-        setLocked(false);
+        end();
     });
 }
 

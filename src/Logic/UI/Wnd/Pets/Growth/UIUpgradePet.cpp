@@ -5,13 +5,12 @@
 #include "Core/Protocols/Messages/Pets/PetGrowth.h"
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
-#include "Logic/Managers/Pets/PetChanges.h"
+#include "Logic/Managers/Pets/PetRequests.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
-#include "Logic/UI/Common/RetText.h"
 #include "Logic/UI/Common/Sounds.h"
 #include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Bars/UINpcExpBar.h"
@@ -33,22 +32,9 @@ constexpr const char* expBarPartNames[] = {"layerProgress", "sprProgress", "lblV
 /// By ShowPropertyMode.
 constexpr int (Npc::*totals[])() const = {&Npc::getTotalHP, &Npc::getTotalAttack, &Npc::getTotalSpeed};
 
-constexpr RetText refusals[] = {{2, "NOT_ENOUGH_COIN"}, {3, "UPGRADE_PET_MAX_LEVEL"}};
-
-bool says_list_is_stale(int ret) {
-    return ret == 4 || ret == 6;
-}
-
 /// "+12"; nothing for no gain.
 std::string gain_text(int gain) {
     return gain < 1 ? "" : text_format("+%d", gain);
-}
-
-void apply(const ResponseNpcUpgrade& reply, const RequestNpcUpgrade& request) {
-    take_remain_coin(reply, reply.get_remain_coin());
-    if (const auto target = players_pet(request.get_npc_id()); target && reply.get_new_level() >= 1)
-        target->upgrade(reply.get_new_level(), reply.get_new_xp());
-    remove_pets(request.get_feed_ids());
 }
 
 } // namespace
@@ -120,6 +106,7 @@ void UIUpgradePet::initMenus() {
 
 void UIUpgradePet::onEnter() {
     GrowthPage::onEnter();
+    progressBar->stop();
     rows.clearSlots();
     setLocked(false);
 }
@@ -129,10 +116,9 @@ void UIUpgradePet::onShow() {
     blink_slowly(labExpAdd);
     blink_slowly(labLevelAdd);
     autoFilling = rareConfirmed = false;
-    rows.refresh();
+    refreshList();
     if (hasTarget && !isLocked())
         doAutoFillPet();
-    slideRowsIn();
 }
 
 void UIUpgradePet::onHide() {
@@ -158,11 +144,11 @@ void UIUpgradePet::hideAction() {
 
 void UIUpgradePet::runTableViewAction() {
     rows.clearSlots();
-    rows.refresh();
-    slideRowsIn();
+    refreshList();
 }
 
-void UIUpgradePet::slideRowsIn() {
+void UIUpgradePet::refreshList() {
+    rows.refresh();
     tableView->playEffect(EFFECT_IN, RIGHT_TO_LEFT, 0.3f, 0.3f, false);
 }
 
@@ -181,8 +167,7 @@ void UIUpgradePet::refreshUpgradeData() {
     switchToAutoFill(hasTarget);
     if (hasTarget)
         doAutoFillPet();
-    rows.refresh();
-    slideRowsIn();
+    refreshList();
 }
 
 void UIUpgradePet::showTarget() {
@@ -202,27 +187,23 @@ void UIUpgradePet::refreshXPAndCoinAndAdd() {
     meal = rows.getTarget() ? Meal(*rows.getTarget(), rows.getFeeds()) : Meal();
     labCoin->setString(meal.coins < 1 ? "" : std::to_string(meal.coins));
     labCoin->setColor(need_color(can_pay(client().player.getCoin(), meal.coins)));
-    refreshExpectNpcXP();
+    showExpected(rows.getTarget());
 }
 
-void UIUpgradePet::refreshExpectNpcXP() {
-    const std::shared_ptr<Npc>& target = rows.getTarget();
+/// What the meal brings the pet, or nothing without one.
+void UIUpgradePet::showExpected(const std::shared_ptr<Npc>& eater) {
     labExpAdd->setString(gain_text(meal.xp));
 
-    std::shared_ptr<Npc> grown;
-    if (target) {
-        progressBar->setExpectNpcXP(target, meal.xp);
-        if (const auto [level, xp] = target->expectsLevel(meal.xp); level > target->getLevel())
-            grown = client().npcModule.createNpc(-1, target->getType().type_id, level, xp);
+    std::shared_ptr<Npc> grown; // null when the level stays
+    if (eater) {
+        progressBar->setExpectNpcXP(eater, meal.xp);
+        if (const auto [level, xp] = eater->expectsLevel(meal.xp); level > eater->getLevel())
+            grown = client().npcModule.createNpc(-1, eater->getType().type_id, level, xp);
     }
     levelRise = grown != nullptr;
-    showGains(grown.get());
-}
 
-/// `grown` is the target as it will be; null when its level stays.
-void UIUpgradePet::showGains(const Npc* grown) {
     const auto gain = [&](int (Npc::*value)() const) {
-        return grown ? text_format("+%d", (*grown.*value)() - (*rows.getTarget().*value)()) : "";
+        return grown ? text_format("+%d", (*grown.*value)() - (*eater.*value)()) : "";
     };
     labLevelAdd->setString(gain(&Npc::getLevel));
     for (size_t i = 0; i < std::size(properties); ++i)
@@ -282,54 +263,40 @@ void UIUpgradePet::sendUpgradeRequest() {
     if (!checkChoice())
         return;
 
-    const auto request =
-        RequestNpcUpgrade().set_npc_id(rows.getTarget()->id).set_feed_ids(ids_of(rows.getFeeds()));
-    auto showSuccess = alive.only([this](const ResponseNpcUpgrade& reply) { celebrate(reply); });
-    auto showRefusal = alive.only([this](int ret) { onRefused(ret); });
-
-    const auto onReply = [request, showSuccess, showRefusal](ResponseNpcUpgrade& reply) mutable {
-        const int ret = reply.get_ret();
-        if (ret == 0) {
-            showSuccess(reply); // first: the bar sets out from where the pet stood
-            return apply(reply, request);
-        }
-        if (says_list_is_stale(ret) && reply.___exist("pet_bag"))
-            replace_pets(reply.get_pet_bag());
-        toast_ret(ret, refusals, "UPGRADE_FAILED_ERROR_CODE");
-        showRefusal(ret);
+    // The bar sets out from where the pet stood.
+    const Npc& target = *rows.getTarget();
+    const auto eater =
+        client().npcModule.createNpc(-1, target.getType().type_id, target.getLevel(), target.getXP());
+    const auto onEnd = [this, eater](const ResponseNpcUpgrade* reply) {
+        if (reply && reply->get_ret() == ResponseNpcUpgrade::ok)
+            return celebrate(eater, *reply);
+        setLocked(false);
+        if (reply && reply->___exist("pet_bag"))
+            refreshList();
     };
-    post<ResponseNpcUpgrade>(
-        "/npc/upgrade", request, LogPlace("UIUpgradePet"), onReply, {"ret"}, lockForRequest());
-}
-
-void UIUpgradePet::onRefused(int ret) {
-    setLocked(false);
-    if (!says_list_is_stale(ret))
-        return;
-    rows.refresh();
-    slideRowsIn();
+    setLocked(true);
+    upgrade_pet(target.id, ids_of(rows.getFeeds()), alive.only(onEnd));
 }
 
 // The celebration
 
-void UIUpgradePet::celebrate(const ResponseNpcUpgrade& reply) {
+void UIUpgradePet::celebrate(const std::shared_ptr<Npc>& eater, const ResponseNpcUpgrade& reply) {
     if (reply.___exist("add_xp"))
         meal.xp = reply.get_add_xp();
     if (reply.get_critical_multiple() >= 2)
         showCritical(reply.get_critical_multiple());
 
-    refreshExpectNpcXP();
-    if (rows.getTarget())
-        progressBar->addNpcXPAnimate(rows.getTarget(), meal.xp, 2);
+    showExpected(eater);
+    progressBar->addNpcXPAnimate(eater, meal.xp, 2);
     turnTable->isUpgrade(levelRise);
     turnTable->runUpgradeAction();
 
-    const auto announce = [this, rose = levelRise] {
+    const auto announce = [rose = levelRise, clear = atEndOfLock([this] { clearTheTable(); })]() mutable {
         toast(rose ? "UPGRADE_SUCCESS" : "UPGRADE_ADD_EXP_SUCCESS");
-        clearTheTable();
+        clear();
     };
     runAction(engine::sequence({engine::delay(2.5f), engine::call(announce), engine::delay(1),
-        engine::call([this] { setLocked(false); })}));
+        engine::call(atEndOfLock([this] { setLocked(false); }))}));
 }
 
 void UIUpgradePet::showCritical(int multiple) {

@@ -32,14 +32,13 @@ private:
     void onShow() override;
     void onHide() override;
     void onLockChanged() override;
-    void slideRowsIn();
+    void refreshList() override;
 
     // What is chosen, and what it would bring
     void refreshUpgradeData();
     void showTarget();
     void refreshXPAndCoinAndAdd();
-    void refreshExpectNpcXP();
-    void showGains(const Npc* grown);
+    void showExpected(const std::shared_ptr<Npc>& eater);
     void switchToAutoFill(bool on);
     void doAutoFillPet();
     void checkLevelLimitAndButton();
@@ -50,10 +49,9 @@ private:
     void onBtnDisabled() const { checkChoice(); }
     void onBtnOnUpgrade();
     void sendUpgradeRequest();
-    void onRefused(int ret);
 
     // The celebration
-    void celebrate(const ResponseNpcUpgrade& reply);
+    void celebrate(const std::shared_ptr<Npc>& eater, const ResponseNpcUpgrade& reply);
     void showCritical(int multiple);
     void clearTheTable();
 
