@@ -67,6 +67,10 @@ void UIPetObtain::setContent(const std::shared_ptr<Npc>& pet) {
         add(text("JUMP_CREDITS"), JumpType::creditExchange, -1);
     for (const NpcObtain& place : type.obtains)
         add(place.desc, JumpType::missionChapter, place.missionId);
+
+    // A single one stands in the middle of its row.
+    const float left = jumps[2]->getPosition().x, right = jumps[3]->getPosition().x;
+    jumps[0]->setPositionX(used == 1 ? (left + right) / 2 : left);
 }
 
 } // namespace qelvo
