@@ -4,7 +4,7 @@
 
 namespace pictures {
 
-/// Draws the ten places where fights are played, each as a ground and a far picture. False when a file can't
+/// Draws the places where fights are played, each as a ground and a far picture. False when a file can't
 /// be written.
 bool draw_fight_maps(const std::filesystem::path& target);
 

@@ -1,5 +1,7 @@
 #include "pictures/Heroes.h"
 
+#include "pictures/Creatures/Parts.h"
+
 #include <algorithm>
 #include <cmath>
 #include <numbers>
@@ -13,8 +15,10 @@ constexpr unsigned skin = 0xFFE0C8, cream = 0xFFF3D6, pink = 0xFF6F8E, red = 0xE
 class HeroPainter {
 public:
     HeroPainter(Canvas& canvas, const Hero& hero)
-        : canvas(canvas), hero(hero), swing(std::sin(hero.moment * 2 * std::numbers::pi_v<float>)),
-          lift(2.5f * swing) {}
+        : canvas(canvas),
+          figure(
+              canvas, {.mood = hero.mood, .blink = hero.blink || (hero.moment > 0.7f && hero.moment < 0.8f)}),
+          hero(hero), swing(std::sin(hero.moment * 2 * std::numbers::pi_v<float>)), lift(2.5f * swing) {}
 
     void drawTails(float length) {
         if (!hero.girl)
@@ -42,9 +46,14 @@ public:
         const Point head{150, 124 - lift};
         const auto at = [head](float x, float y) { return head + Point{x, y}; };
         put(ellipse(at(0, -6), 86, 82), hair());
-        flat(ellipse(at(-3, 14), 71, 59), skin);
-        for (const float x : {-50.f, -16.f, 18.f, 50.f}) // fringe
-            flat(turned(ellipse(at(x, -32), 24, 29 - std::abs(x) * 0.1f), at(x, -32), x * 0.012f), hair());
+        put(ellipse(at(-3, 12), 74, 61), skin, 3);
+        // A fringe of pointed locks, with a shine on it.
+        const Shape fringe = outline({{at(-74, 22), 0, true}, {at(-80, -26)}, {at(-46, -74)}, {at(0, -87)},
+            {at(46, -74)}, {at(80, -26)}, {at(74, 22), 0, true}, {at(56, -10)}, {at(42, 8), 0, true},
+            {at(22, -16)}, {at(6, 2), 0, true}, {at(-18, -18)}, {at(-32, 6), 0, true}, {at(-52, -10)}});
+        put(fringe, hair(), 4);
+        canvas.fill(rgb(0xFFFFFF, 0.28f * (1 - hero.faded)),
+            common(grown(fringe, -6), tube({{at(-62, -26), 3}, {at(-20, -50), 5}, {at(40, -44), 3}})));
         if (hero.girl)
             drawBow(at(20, -76));
         else
@@ -54,7 +63,7 @@ public:
 
 private:
     Color4F tone(unsigned color) const { return mix(rgb(color), rgb(0x6F8DB4), hero.faded); }
-    void put(const Shape& shape, unsigned color, float line = 5) { paint(canvas, shape, tone(color), line); }
+    void put(const Shape& shape, unsigned color, float line = 6) { figure.put(shape, tone(color), {}, line); }
     void flat(const Shape& shape, unsigned color) { canvas.fill(tone(color), shape); }
 
     unsigned hair() const { return hero.girl ? 0xC9683A : 0x5B3B2C; }
@@ -62,8 +71,11 @@ private:
 
     void drawLegs() {
         for (const float side : {-1.f, 1.f}) {
-            put(round_box({150 + side * 24 - 15, 288, 30, 74}, 12), hero.girl ? skin : 0x3A4C74);
-            put(round_box({150 + side * 25 - 23, 346, 44, 34}, 14), hero.girl ? 0xB5563C : 0x8A5632);
+            const float forth = -16 * side * hero.step, up = std::max(0.f, side * hero.step) * 14;
+            put(limb({150 + side * 24, 296}, 15, {150 + side * 24 + forth, 352 - up}, 14),
+                hero.girl ? skin : 0x3A4C74);
+            put(round_box({150 + side * 25 - 25 + forth, 346 - up, 46, 34}, 14),
+                hero.girl ? 0xB5563C : 0x8A5632);
         }
     }
 
@@ -115,7 +127,8 @@ private:
 
     void drawFace(Point middle) {
         for (const float side : {-1.f, 1.f}) {
-            drawEye(middle + Point{side * 30, 0}, side);
+            draw_eye(figure, {.size = 18, .iris = hero.girl ? 0x2F9A5Cu : 0x2F74D0u, .width = 0.74f},
+                middle + Point{side * 30, 0}, side);
             canvas.fill(
                 rgb(0xFF7A8A, 0.45f * (1 - hero.faded)), ellipse(middle + Point{side * 46, 20}, 11, 7));
         }
@@ -128,26 +141,8 @@ private:
             flat(ellipse(mouth + Point{0, 8}, 10, 11), 0xA8323C);
     }
 
-    void drawEye(Point eye, float side) {
-        const auto line = [&](Point from, Point to) {
-            canvas.fill(ink, stroke(eye + Point{side * from.x, from.y}, eye + Point{side * to.x, to.y}, 3));
-        };
-        if (hero.mood == Mood::hurt) {
-            line({10, -9}, {-8, 0});
-            line({10, 9}, {-8, 0});
-            return;
-        }
-        if (hero.moment > 0.7f && hero.moment < 0.8f)
-            return line({-10, 2}, {10, 2});
-
-        canvas.fill(ink, ellipse(eye, 11.5f, 16));
-        flat(ellipse(eye + Point{0, 5}, 7.5f, 8), hero.girl ? 0x3FA36A : 0x3A7FD0);
-        canvas.fill(rgb(0xFFFFFF), circle(eye + Point{-3.5f, -6}, 4.5f));
-        if (hero.mood == Mood::fierce)
-            line({15, -24}, {-14, -13});
-    }
-
     Canvas& canvas;
+    Figure figure;
     const Hero& hero;
     float swing, lift;
 };

@@ -1,10 +1,8 @@
 #pragma once
 
-#include "pictures/Paint/Canvas.h"
+#include "pictures/Creatures/Figure.h"
 
 namespace pictures {
-
-enum class Mood { calm, fierce, hurt };
 
 /// The boy or the girl whom one plays: a child with a rucksack, who looks a little to the left.
 struct Hero {
@@ -17,6 +15,8 @@ struct Hero {
     bool waving = false;
     float moment = 0; // from 0 to 1 through one breath, with a blink in it
     float faded = 0;  // from 0 to 1: how pale one is who isn't chosen
+    float step = 0;   // from -1 to 1: the legs, walking
+    bool blink = false;
 };
 
 void draw_hero(Canvas& canvas, const Hero& hero);

@@ -23,11 +23,17 @@ bool write_hero(const std::filesystem::path& images, const std::string& name, bo
     std::vector<Frame> frames;
     for (int i = 0; i < heroFrames; ++i) {
         Canvas frame(Hero::width, Hero::height);
+        frame.fill([](Point p) { // the light in which the chosen one stands
+            const float far = std::hypot((p.x - Hero::feet.x) / 140, (p.y - Hero::feet.y + 8) / 26);
+            return rgb(0xFFF3A8, std::max(0.f, 1 - far));
+        });
         draw_hero(frame, {.girl = girl, .waving = true, .moment = static_cast<float>(i) / heroFrames});
         frames.push_back({name + "_" + std::to_string(i + 1) + ".png", std::move(frame)});
     }
+    constexpr float smaller = 0.86f;
     Canvas waiting(Hero::width, Hero::height), still(Hero::width, Hero::height);
-    draw_hero(waiting, {.girl = girl, .faded = 0.25f});
+    waiting.zoom(smaller, Hero::feet * (1 - smaller));
+    draw_hero(waiting, {.girl = girl, .faded = 0.08f});
     // The game shows the boy the other way round.
     still.stamp(waiting, girl ? Affine() : Affine().scaled(-1, 1).translated(Hero::width, 0));
     return write_sheet(frames, images, name) && write(still, images / (name + "_still.png"));

@@ -134,9 +134,8 @@ bool is_in_fight_scene() {
 }
 
 int random_fight_map() {
-    constexpr int firstMap = 1, lastMap = 10;
     static RandomNumberGenerator random;
-    return random.between(firstMap, lastMap);
+    return random.between(firstSharedMap, lastSharedMap);
 }
 
 } // namespace qelvo

@@ -61,7 +61,8 @@ public:
 };
 
 bool is_in_fight_scene();
-/// A map id for a fight that has no place of its own.
+/// A map id for a fight that has no place of its own: one of those that all fights share.
+constexpr int firstSharedMap = 1, lastSharedMap = 10;
 int random_fight_map();
 
 } // namespace qelvo

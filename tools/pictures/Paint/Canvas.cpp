@@ -26,8 +26,10 @@ Color4F sum(Color4F a, Color4F b) {
 
 Shape ellipse(Point middle, float radiusX, float radiusY) {
     return {[=](Point p) {
+                // Right on the edge, and near enough beside it.
                 const Point q{(p.x - middle.x) / radiusX, (p.y - middle.y) / radiusY};
-                return (q.length() - 1) * std::min(radiusX, radiusY);
+                const float far = q.length(), slope = std::hypot(q.x / radiusX, q.y / radiusY);
+                return slope > 0 ? far * (far - 1) / slope : -std::min(radiusX, radiusY);
             },
         {middle.x - radiusX, middle.y - radiusY, 2 * radiusX, 2 * radiusY}};
 }
@@ -111,24 +113,33 @@ Color4F rgb(unsigned hex, float alpha) {
 Canvas::Canvas(int width, int height)
     : width_(width), height_(height), pixels_(size_t(width) * size_t(height), {0, 0, 0, 0}) {}
 
-void Canvas::fill(const Paint& paint, const Shape& shape) {
+void Canvas::place(const Affine& way) {
+    place_ = way.then(place_);
+    back_ = place_.inverted();
+    scale_ = std::sqrt(std::abs(place_.a * place_.d - place_.b * place_.c));
+}
+
+void Canvas::fill(const DeepPaint& paint, const Shape& shape) {
     const Rect all{0, 0, static_cast<float>(width_), static_cast<float>(height_)};
-    const Affine zoomed = Affine().scaled(scale_, scale_).translated(origin_.x, origin_.y);
-    const Rect box = shape ? zoomed.apply(grown(shape, 1).box).intersection(all) : all;
+    const Rect box = shape ? place_.apply(grown(shape, 1).box).intersection(all) : all;
     if (box.empty())
         return;
     for (int y = static_cast<int>(box.y); y < static_cast<int>(std::ceil(box.maxY())); ++y) {
         for (int x = static_cast<int>(box.x); x < static_cast<int>(std::ceil(box.maxX())); ++x) {
-            const Point p =
-                (Point{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f} - origin_) / scale_;
-            const float cover = shape ? std::clamp(0.5f - shape.outside(p) * scale_, 0.f, 1.f) : 1;
+            const Point p = back_.apply(Point{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f});
+            const float outside = shape ? shape.outside(p) : -1e9f;
+            const float cover = std::clamp(0.5f - outside * scale_, 0.f, 1.f);
             if (cover == 0)
                 continue;
-            Color4F color = paint(p);
+            Color4F color = paint(p, -outside);
             color.a *= cover;
             blend(x, y, {color.r * color.a, color.g * color.a, color.b * color.a, color.a});
         }
     }
+}
+
+void Canvas::fill(const Paint& paint, const Shape& shape) {
+    fill([&paint](Point p, float) { return paint(p); }, shape);
 }
 
 void Canvas::fill(Color4F color, const Shape& shape) {
@@ -137,6 +148,21 @@ void Canvas::fill(Color4F color, const Shape& shape) {
 
 void Canvas::fillDown(Color4F top, Color4F bottom, float from, float to, const Shape& shape) {
     fill([=](Point p) { return mix(top, bottom, std::clamp((p.y - from) / (to - from), 0.f, 1.f)); }, shape);
+}
+
+void Canvas::cut(const Shape& shape) {
+    for (int y = 0; y < height_; ++y) {
+        for (int x = 0; x < width_; ++x) {
+            const float outside = shape.outside({static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f});
+            Color4F& pixel = pixels_[size_t(y) * size_t(width_) + size_t(x)];
+            pixel = scaled(pixel, std::clamp(0.5f - outside, 0.f, 1.f));
+        }
+    }
+}
+
+void Canvas::tint(Color4F color, float share) {
+    for (Color4F& pixel : pixels_)
+        pixel = mix(pixel, scaled({color.r, color.g, color.b, 1}, pixel.a), share);
 }
 
 void Canvas::stamp(const Canvas& picture, const Affine& place) {

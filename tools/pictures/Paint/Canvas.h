@@ -51,16 +51,24 @@ public:
 
     /// What is filled from now on is this much larger, and its origin lies here. Zooms add up.
     void zoom(float scale, Point origin) {
-        origin_ = origin_ + origin * scale_;
-        scale_ *= scale;
+        place(Affine().scaled(scale, scale).translated(origin.x, origin.y));
     }
+    /// What is filled from now on is moved, turned, squashed or mirrored like this. Adds up.
+    void place(const Affine& way);
 
     using Paint = std::function<Color4F(Point)>;
+    /// Is told how deep inside the shape a point lies, too.
+    using DeepPaint = std::function<Color4F(Point, float)>;
+    void fill(const DeepPaint& paint, const Shape& shape);
     /// Without a shape, everything.
     void fill(const Paint& paint, const Shape& shape = {});
     void fill(Color4F color, const Shape& shape = {});
     /// From the top to the bottom of a range.
     void fillDown(Color4F top, Color4F bottom, float from, float to, const Shape& shape = {});
+    /// Leaves only what lies inside.
+    void cut(const Shape& shape);
+    /// Mixes all that is drawn with a colour.
+    void tint(Color4F color, float share);
     /// Another picture, moved to its place here.
     void stamp(const Canvas& picture, const Affine& place);
 
@@ -73,8 +81,8 @@ private:
     Color4F at(int x, int y) const;
 
     int width_, height_;
+    Affine place_, back_; // from shapes to pixels, and from pixels to shapes
     float scale_ = 1;
-    Point origin_;
     std::vector<Color4F> pixels_; // premultiplied
 };
 

@@ -111,8 +111,11 @@ void MissionManager::Impl::processEnterEndlessMission(const ResponseEnterEndless
 
 void MissionManager::Impl::fightEndlessMission(const ResponseFightBody& body) {
     const int missionId = endless.getMissionID();
-    int mapId = random_fight_map();
-    client().taskManager.getMapId(missionId, mapId);
+    int mapId = owner.getMissionMapInfo(missionId).mapId;
+    if (mapId <= lastSharedMap) { // then the floors differ
+        mapId = random_fight_map();
+        client().taskManager.getMapId(missionId, mapId);
+    }
 
     ServerFight fight;
     if (!fight.startWithSouls(body, mapId, {}, LogPlace("MissionManager"))) {
