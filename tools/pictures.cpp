@@ -1,10 +1,10 @@
 // Paints the sample pictures that are computed: pictures TARGET. What an artist would draw is in content/art.
 
+#include "pictures/Creatures/Families.h"
 #include "pictures/FightMaps.h"
 #include "pictures/Islands/IslandMaps.h"
 #include "pictures/Login.h"
 #include "pictures/MainScreen.h"
-#include "pictures/Paint/Canvas.h"
 #include "pictures/Pets.h"
 #include "pictures/Places.h"
 #include "pictures/SkillEffects.h"
@@ -13,6 +13,7 @@
 #include <filesystem>
 #include <fstream>
 #include <functional>
+#include <future>
 #include <iostream>
 #include <nlohmann/json.hpp>
 #include <numbers>
@@ -23,33 +24,19 @@ using namespace pictures;
 
 namespace {
 
-/// A round fellow standing on `ground`, pressed flat by `squash`.
-void draw_pet(Canvas& canvas, Point ground, float size, float squash, unsigned color) {
-    const float width = size * 0.42f * (1 + squash), height = size * 0.38f * (1 - squash);
-    const Point middle{ground.x, ground.y - height};
-    const auto at = [&](float x, float y) { return Point{middle.x + x * width, middle.y + y * height}; };
-    const Color4F body = rgb(color), edge = mix(body, rgb(0x201030), 0.55f);
-
-    for (const float side : {-1.f, 1.f}) {
-        canvas.fill(edge, ellipse(at(side * 0.55f, -0.95f), size * 0.11f, size * 0.16f));
-        canvas.fill(body, ellipse(at(side * 0.55f, -0.95f), size * 0.08f, size * 0.13f));
-    }
-    const Shape round = ellipse(middle, width, height);
-    canvas.fill(edge, round);
-    canvas.fillDown(mix(body, rgb(0xFFFFFF), 0.35f), body, middle.y - height, middle.y + height * 0.6f,
-        grown(round, -size * 0.03f));
-    canvas.fill(rgb(0xFFFFFF, 0.75f), ellipse(at(0, 0.5f), width * 0.5f, height * 0.38f));
-    for (const float side : {-1.f, 1.f}) {
-        canvas.fill(rgb(0x201030), circle(at(side * 0.36f, -0.12f), size * 0.055f));
-        canvas.fill(rgb(0xFFFFFF), circle(at(side * 0.36f + 0.04f, -0.18f), size * 0.02f));
-        canvas.fill(rgb(0xFF6080, 0.6f), circle(at(side * 0.62f, 0.15f), size * 0.045f));
-    }
-    canvas.fill(rgb(0x201030), ellipse(at(0, 0.08f), size * 0.035f, size * 0.022f));
+/// The young form of a family, some `size` high, pressed flat by `squash`.
+void draw_pet(Canvas& canvas, Point ground, float size, float squash, const Family& family) {
+    const float scale = size / 124;
+    Canvas layer(canvas.width(), canvas.height());
+    layer.place(Affine().scaled(scale * (1 + squash), scale * (1 - squash)).translated(ground.x, ground.y));
+    Figure figure(layer, {});
+    family.forms.front()(figure);
+    canvas.stamp(layer, {});
 }
 
 Canvas pet() {
     Canvas canvas(96, 96);
-    draw_pet(canvas, {48, 92}, 96, 0, 0xF79A3E);
+    draw_pet(canvas, {46, 92}, 88, 0, volcano_families()[1]);
     return canvas;
 }
 
@@ -89,12 +76,12 @@ Canvas meadow() {
 /// A pet on a hill, at another time of day for each number.
 template<int number> Canvas photo() {
     constexpr struct {
-        unsigned sky, horizon, hill, sun, pet;
+        unsigned sky, horizon, hill, sun;
     } looks[] = {
-        {0x4FA3E0, 0xCDEBFA, 0x5DA968, 0xFFFBE0, 0xF79A3E},
-        {0x5B3A8C, 0xFF9E6B, 0x5A6B48, 0xFFD36B, 0xE86A92},
-        {0x0C1530, 0x34508A, 0x1F4A4E, 0xF4F6FF, 0x8C7BE8},
-        {0x9CB4C8, 0xE4ECF2, 0xF2F7FA, 0xFFFFFF, 0x5FB8E8},
+        {0x4FA3E0, 0xCDEBFA, 0x5DA968, 0xFFFBE0},
+        {0x5B3A8C, 0xFF9E6B, 0x5A6B48, 0xFFD36B},
+        {0x0C1530, 0x34508A, 0x1F4A4E, 0xF4F6FF},
+        {0x9CB4C8, 0xE4ECF2, 0xF2F7FA, 0xFFFFFF},
     };
     constexpr auto look = looks[number - 1];
     constexpr float at = number;
@@ -103,7 +90,9 @@ template<int number> Canvas photo() {
     canvas.fill(rgb(look.sun), circle({90 * at, 60 + 12 * at}, 30));
     canvas.fillDown(mix(rgb(look.hill), rgb(0xFFFFFF), 0.2f), rgb(look.hill), 220, 360,
         ellipse({180 + 50 * at, 420}, 480, 190));
-    draw_pet(canvas, {430 - 60 * at, 316}, 150, 0, look.pet);
+    const Family pets[] = {
+        volcano_families()[1], ocean_families()[2], star_families()[0], ocean_families()[1]};
+    draw_pet(canvas, {430 - 60 * at, 316}, 150, 0, pets[number - 1]);
     return canvas;
 }
 
@@ -116,7 +105,8 @@ Canvas hop() {
         const float height = std::max(0.f, std::sin(phase)) * 22;
         const float squash = std::max(0.f, -std::sin(phase)) * 0.16f;
         const Point cell{static_cast<float>(i % 4 * hopSide), static_cast<float>(i / 4 * hopSide)};
-        draw_pet(canvas, cell + Point{hopSide / 2, hopSide - 4 - height}, hopSide * 0.76f, squash, 0x5FB8E8);
+        draw_pet(canvas, cell + Point{hopSide / 2, hopSide - 4 - height}, hopSide * 0.6f, squash,
+            forest_families()[0]);
     }
     return canvas;
 }
@@ -163,20 +153,21 @@ int main(int argc, char** argv) {
         }
     }
     std::ofstream(images / "hop.json") << hop_sheet().dump(2) << '\n';
-    if (!draw_pets(images)) {
-        std::cerr << "pictures: can't write the pets\n";
-        return 1;
+    const std::filesystem::path target = argv[1];
+    std::pair<const char*, std::future<bool>> jobs[] = {
+        {"the pets", std::async(std::launch::async, draw_pets, images)},
+        {"the places of the fights", std::async(std::launch::async, draw_fight_maps, target)},
+        {"the island maps", std::async(std::launch::async, draw_island_maps, images)},
+        {"the splash and the landscape", std::async(std::launch::async, draw_places, target)},
+        {"the login", std::async(std::launch::async, draw_login, images)},
+        {"the skills' effects", std::async(std::launch::async, draw_skill_effects, images)},
+        {"the main screen", std::async(std::launch::async, draw_main_screen, images)}};
+    bool written = true;
+    for (auto& [what, job] : jobs) {
+        if (job.get())
+            continue;
+        std::cerr << "pictures: can't write " << what << '\n';
+        written = false;
     }
-    if (!draw_skill_effects(images) || !draw_fight_maps(argv[1])) {
-        std::cerr << "pictures: can't write those of the fights\n";
-        return 1;
-    }
-    if (!draw_login(images)) {
-        std::cerr << "pictures: can't write those of the login\n";
-        return 1;
-    }
-    if (!draw_places(argv[1]) || !draw_island_maps(images) || !draw_main_screen(images)) {
-        std::cerr << "pictures: can't write places or the main screen\n";
-        return 1;
-    }
+    return written ? 0 : 1;
 }
