@@ -7,7 +7,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Host/Desktop/Window.h"
 #include "Engine/Host/Host.h"
-#include "Logic/Fight/ServerFight.h"
+#include "Logic/Fight/FightManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/GameServer.h"
@@ -116,9 +116,9 @@ Step have(World& world, const std::string& name, int amount) {
 void show_exhibition(int seed) {
     constexpr int maps = 10;
     const auto outcome = qelvo::desktop::compute_fight(qelvo::desktop::exhibition(seed), seed);
-    qelvo::ServerFight fight;
-    if (fight.startWithSouls(outcome.script, 1 + seed % maps, {.title = "Exhibition"}, {"Troubles"}))
-        fight.enter();
+    qelvo::client().getFightManager()->start(
+        {.script = outcome.script, .mapId = 1 + seed % maps, .info = {.title = "Exhibition"}, .souls = true},
+        {"Troubles"});
 }
 
 } // namespace

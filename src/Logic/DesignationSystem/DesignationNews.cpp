@@ -6,7 +6,7 @@
 #include "Foundation/TextFormat.h"
 #include "Foundation/Values.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
-#include "Logic/Fight/ServerFight.h"
+#include "Logic/Fight/FightManager.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Guide/FunctionManager.h"

@@ -22,8 +22,7 @@ enum FightRetCode : int {
 /// Plays the script of the present fight. There is one for all fights; FightManager has it.
 ///
 /// Each stage goes: `prepare` builds the defense, `transit` walks the offense up to it, `fight` plays the
-/// commands, and the stage ends. The controller does this by itself, and leaves the fight scene three seconds
-/// after the last stage, except where a hook takes over.
+/// commands, and the stage ends. The controller does this by itself, except where a hook takes over.
 class FightController {
 public:
     virtual ~FightController() = default;
@@ -31,7 +30,8 @@ public:
     // Hooks replace what the controller would do next. Every new fight begins without them.
     std::function<void()> enterHook;    // for the first `prepare` and `transit`
     std::function<void()> transitHook;  // for `fight`
-    std::function<void()> stageEndHook; // for `stageEndEvent(true)` and the next stage or the way out
+    std::function<void()> stageEndHook; // for `goOn`
+    std::function<void()> finishHook;   // after the last stage
 
     // Every new fight begins without listeners to these: subscribe after it was created.
     Event<> enterEvent;
@@ -64,6 +64,9 @@ public:
     virtual int transit() = 0;
     /// For whoever has taken over with `transitHook`.
     virtual int fight() = 0;
+    /// For whoever has taken over with `stageEndHook`: raises `stageEndEvent(true)`, and begins the next
+    /// stage or calls `finishHook`.
+    virtual void goOn() = 0;
     /// Clears the field and forgets the fight, wherever it stands.
     virtual void reset() = 0;
 

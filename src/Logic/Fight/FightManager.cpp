@@ -4,11 +4,15 @@
 #include "Engine/Director/Director.h"
 #include "Foundation/Calls.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Random.h"
+#include "Logic/DesignationSystem/TitleNews.h"
 #include "Logic/Fight/Playback/FightControllerImpl.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/FightScene.h"
+#include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
+#include "Logic/WorldBroadcast.h"
 
 #include <optional>
 
@@ -17,6 +21,7 @@ namespace qelvo {
 namespace {
 
 constexpr int defeatMusic = 2, victoryMusic = 3, lastStageMusic = 4;
+constexpr int secondsBeforeLeaving = 3;
 
 struct PositionsRow : FightPositions {
     std::string device;
@@ -38,6 +43,13 @@ RowFields<PositionsRow> position_fields() {
     return fields;
 }
 
+/// Calls the function once the interlude has gone by.
+std::function<void()> after(const FightPlan::Interlude& wait, std::function<void()> goOn) {
+    if (!wait)
+        return goOn;
+    return [wait, goOn = std::move(goOn)] { wait(goOn); };
+}
+
 } // namespace
 
 FightManager::FightManager() : controller(std::make_unique<FightControllerImpl>()) {}
@@ -45,6 +57,17 @@ FightManager::~FightManager() = default;
 
 void FightManager::init() {
     controller->init();
+
+    WorldBroadcast& broadcast = *client().getWorldBroadcast();
+    subscriptions.listen(broadcast.onBattleResultClosed, [this, &broadcast] {
+        if (!controller->isFinished())
+            return; // it was about another fight
+        if (plan.afterResult)
+            call_once(plan.afterResult);
+        else
+            broadcast.onFightExit();
+    });
+    subscriptions.listen(broadcast.onFightExit, [this] { leave(); });
 }
 
 bool FightManager::initWithScene(FightScene* scene) {
@@ -76,27 +99,45 @@ bool FightManager::initFightPositions() {
     return positions.has_value();
 }
 
-int FightManager::createFight(FightController** out, int mapId, int /*kind*/, const ResponseFightBody& body,
-    bool playResultSound, bool mapMask) {
-    if (!controller->isFinished())
+bool FightManager::start(FightPlan next, const LogPlace& place) {
+    const std::function<void()> onReturn = std::move(next.onReturn);
+    const int code = createFight(std::move(next));
+    if (code == FIGHT_STILL_RUNNING) {
+        LOG_LINE(ERROR, place, "战斗还在进行中\n\n");
+        return false;
+    }
+    if (code != FIGHT_OK) {
+        LOG_LINE(ERROR, place, "createFight retCode = %d\n\n", code);
+        client().getWorldBroadcast()->onFightExit();
+        return false;
+    }
+
+    if (std::shared_ptr<Scene> scene;
+        onReturn && !is_in_fight_scene() && client().sceneManager.getRunningScene(scene))
+        scene->pushEnterSceneEvent(onReturn);
+    controller->enterFight();
+    return true;
+}
+
+int FightManager::createFight(FightPlan next) {
+    if (!controller->isFinished()) {
+        call_once(next.takeReward);
         return FIGHT_STILL_RUNNING;
+    }
 
-    fightBody = body;
-    baseInfo = {};
+    settle();
+    plan = std::move(next);
     if (FightScene* scene = controller->getScene())
-        scene->setMapInfo(mapId, mapMask);
-    if (!load(false, playResultSound))
+        scene->setMapInfo(plan.mapId, plan.mapMask);
+    if (!load(false))
         return FIGHT_NO_TEAM;
-
-    // Only now: when a fight again is refused, the way out of the fight scene must stay open.
-    starterListeners.clear();
-    resultClosedHandler = nullptr;
-    *out = controller.get();
+    installHooks();
     return FIGHT_OK;
 }
 
 bool FightManager::replay(const std::vector<long long>& args) {
-    if (!load(true, true))
+    settle();
+    if (!load(true))
         return false;
 
     controller->stageEndHook = [this, args] {
@@ -105,21 +146,38 @@ bool FightManager::replay(const std::vector<long long>& args) {
         else
             client().uiSystem.openWnd("battle_result", args);
     };
-    baseInfo.freeSpeed = true;
+    plan.info.freeSpeed = true;
     controller->enterFight();
     return true;
 }
 
-bool FightManager::load(bool isReplay, bool playResultSound) {
-    call_once(settlement);
+void FightManager::settle() {
+    const auto handIn = std::exchange(plan.handInSouls, nullptr);
+    if (handIn && controller->isSoulCollectorValid())
+        handIn(controller->getSoulCollected());
+    call_once(plan.takeReward);
+}
+
+bool FightManager::load(bool isReplay) {
     controller->reset();
-    if (!controller->initWithFightCommand(fightBody, isReplay, playResultSound) ||
-        !controller->createOffenseTeam()) {
+    if (!controller->initWithFightCommand(plan.script, isReplay, true) || !controller->createOffenseTeam()) {
         controller->reset(); // else it would count as running, and refuse every later fight
         return false;
     }
+    if (!plan.souls)
+        controller->setSoulCollectorValid(false);
     playMusicAtStageEnds();
     return true;
+}
+
+void FightManager::installHooks() {
+    const FightControllerImpl& fight = *controller;
+    controller->transitHook = after(plan.beforeStage, fight.whileLoaded([this] {
+        if (controller->fight() != FIGHT_OK)
+            controller->goOn();
+    }));
+    controller->stageEndHook = after(plan.afterStage, fight.whileLoaded([this] { controller->goOn(); }));
+    controller->finishHook = after(plan.beforeResult, fight.whileLoaded([this] { finish(); }));
 }
 
 void FightManager::playMusicAtStageEnds() {
@@ -133,6 +191,24 @@ void FightManager::playMusicAtStageEnds() {
             client().playBG(lastStageMusic, false, false);
         }
     };
+}
+
+void FightManager::finish() {
+    if (plan.result.empty())
+        Application::getSingleton().setTimeout(Seconds(secondsBeforeLeaving),
+            controller->whileLoaded([] { client().getWorldBroadcast()->onFightExit(); }));
+    else
+        client().uiSystem.openWnd("battle_result", plan.result);
+    call_once(plan.takeReward);
+}
+
+void FightManager::leave() {
+    settle();
+    release_title_news();
+    controller->reset();
+    plan = {};
+    if (is_in_fight_scene())
+        client().sceneManager.popToPrevScene();
 }
 
 FightController* FightManager::getFightController() const {
@@ -151,6 +227,21 @@ int FightManager::getFightCompareColorByEnemyFight(int enemyFight) const {
     const long long own = client().player.getFightPoint();
     const auto margin = static_cast<long long>(static_cast<float>(own) * 0.1f);
     return enemyFight < own - margin ? 2 : enemyFight <= own + margin ? 1 : 0;
+}
+
+bool is_in_fight_scene() {
+    return client().sceneManager.getRunningSceneName() == "fight";
+}
+
+int random_fight_map() {
+    static RandomNumberGenerator random;
+    return random.between(firstSharedMap, lastSharedMap);
+}
+
+FightPlan::Interlude fight_pause(int seconds) {
+    return [seconds](const std::function<void()>& goOn) {
+        Application::getSingleton().setTimeout(Seconds(seconds), goOn);
+    };
 }
 
 } // namespace qelvo

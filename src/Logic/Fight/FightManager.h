@@ -1,12 +1,12 @@
 #pragma once
 
-#include "Core/Protocols/Messages/Fights/Fight.h"
+#include "Foundation/Log.h"
 #include "Foundation/Subscriptions.h"
 #include "Logic/Fight/FightController.h"
+#include "Logic/Fight/FightPlan.h"
 
 #include <functional>
 #include <memory>
-#include <string>
 #include <vector>
 
 namespace qelvo {
@@ -14,20 +14,8 @@ namespace qelvo {
 class FightControllerImpl;
 class FightScene;
 
-/// What the screen over a fight shows of it.
-struct FightBaseInfo {
-    std::string title = {};
-    // Whose buffs the row shows; the first that is set counts.
-    bool selfBuff = false;
-    bool missionBuff = false;
-    bool legionBuff = false;
-    bool canUseBuff = false;
-    /// Every speed is open, as in replays.
-    bool freeSpeed = false;
-};
-
-/// Every fight starts here, mostly through ServerFight. Owns the controller, and keeps the last script for
-/// replays.
+/// Every fight starts and ends here; `request_fight` shows how. Owns the controller, and the plan of the last
+/// fight, which also serves its replays.
 class FightManager {
 public:
     FightManager();
@@ -37,16 +25,19 @@ public:
     /// The scene in which all fights are played. False when there can be no fights.
     bool initWithScene(FightScene* scene);
 
-    /// Loads a script and hands out the controller; the fight begins with its `enterFight`. Answers FIGHT_OK,
-    /// FIGHT_STILL_RUNNING with nothing changed, or FIGHT_NO_TEAM. The base information is empty afterwards.
-    int createFight(FightController** controller, int mapId, int kind, const ResponseFightBody& body,
-        bool playResultSound, bool mapMask);
+    /// Plays a fight. One that can't be played leads out of the fight scene, with its reward taken and a line
+    /// in the log, and the answer is false. While another one runs, that goes on undisturbed.
+    bool start(FightPlan plan, const LogPlace& place);
+    /// The first half of `start`; the fight begins with the controller's `enterFight`. Answers FIGHT_OK,
+    /// FIGHT_STILL_RUNNING or FIGHT_NO_TEAM.
+    int createFight(FightPlan plan);
     /// Plays the last fight again, and then opens "battle_result" with these arguments. False when there is
     /// none.
     bool replay(const std::vector<long long>& args);
+    /// Hands in the souls of the last fight and takes its reward, unless that has been done.
+    void settle();
 
-    void setFightBaseInfo(const FightBaseInfo& info) { baseInfo = info; }
-    const FightBaseInfo& getFightBaseInfo() const { return baseInfo; }
+    const FightBaseInfo& getFightBaseInfo() const { return plan.info; }
 
     /// Never null, also between fights.
     FightController* getFightController() const;
@@ -65,20 +56,22 @@ public:
     std::function<void(bool useDiamond)> fightAgainHook;
 
 private:
-    friend class ServerFight;
-
     bool initFightPositions();
-    bool load(bool isReplay, bool playResultSound);
+    bool load(bool isReplay);
+    void installHooks();
     void playMusicAtStageEnds();
+    void finish();
+    void leave();
 
     std::unique_ptr<FightControllerImpl> controller;
-    FightBaseInfo baseInfo;
-    ResponseFightBody fightBody;
+    FightPlan plan;
     bool firstFight = true;
-
-    // Of whoever started the last fight. They outlast its replays, and end when the next fight is created.
-    Subscriptions starterListeners;
-    std::function<void()> resultClosedHandler, settlement;
+    Subscriptions subscriptions;
 };
+
+bool is_in_fight_scene();
+/// A map id for a fight that has no place of its own: one of those that all fights share.
+constexpr int firstSharedMap = 1, lastSharedMap = 10;
+int random_fight_map();
 
 } // namespace qelvo

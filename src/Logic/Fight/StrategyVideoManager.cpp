@@ -4,7 +4,8 @@
 #include "Core/Protocols/Post.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Logic/DesignationSystem/WornTitle.h"
-#include "Logic/Fight/ServerFight.h"
+#include "Logic/Fight/FightManager.h"
+#include "Logic/Fight/RequestFight.h"
 #include "Logic/Fight/StrategyVideo.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Mission/MissionManager.h"
@@ -12,11 +13,11 @@
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
 
+#include <optional>
+
 namespace qelvo {
 
 namespace {
-
-constexpr int expired = 1;
 
 StrategyVideo video_of(const ResponseStrategy& record) {
     StrategyVideo video;
@@ -45,20 +46,14 @@ StrategyVideo video_of(const ResponseStrategy& record) {
 } // namespace
 
 struct StrategyVideoManager::Impl {
-    /// False for a video that has expired.
-    bool process(const ResponsePlayVideo& reply);
+    FightPlan planOf(const ResponsePlayVideo& reply) const;
 
     std::vector<StrategyVideo> videos;
     int missionId = 0;
     bool listReady = false;
     int maxStrategy = 5;
 
-    // Of the video asked for last.
-    int videoType = strategyVideo;
-    int ret = expired;
-    int mapId = 1;
-    std::string title;
-    ResponseFightBody script;
+    std::optional<FightPlan> video; // the one asked for last, unless that had expired
 };
 
 StrategyVideoManager::StrategyVideoManager() : impl(std::make_unique<Impl>()) {}
@@ -100,53 +95,46 @@ int StrategyVideoManager::getMaxStrategy() const {
 }
 
 void StrategyVideoManager::updateFightVideo(long long videoId, int videoType) {
-    impl->videoType = videoType;
-    post<ResponsePlayVideo>("/video/request_play_video",
+    request_fight<ResponsePlayVideo>("/video/request_play_video",
         RequestPlayVideo().set_video_id(videoId).set_video_type(videoType), LogPlace("StrategyVideoManager"),
-        [this](ResponsePlayVideo& reply) {
-            if (!impl->process(reply)) {
+        [this, videoType](ResponsePlayVideo& reply) {
+            impl->video.reset();
+            if (reply.get_ret() == ResponsePlayVideo::expired) {
                 toast("VIDEO_EXPIRED");
-                return videoExpiredEvent();
+                videoExpiredEvent();
+                return false;
+            }
+
+            impl->video = impl->planOf(reply);
+            if (videoType == strategyVideo) {
+                impl->video->onReturn = [this] {
+                    client().getWorldBroadcast()->onStrategyVideoReturn();
+                    client().uiSystem.openWnd("strategy_video");
+                    listUpdatedEvent();
+                };
+            } else if (videoType == messageVideo) {
+                impl->video->onReturn = [] { client().uiSystem.openWnd("social"); };
             }
             videoReadyEvent();
-            playVideo();
+            return playVideo();
         });
 }
 
-bool StrategyVideoManager::Impl::process(const ResponsePlayVideo& reply) {
-    ret = reply.get_ret();
-    if (ret == expired)
-        return false;
-
-    script = reply.get_fight();
+FightPlan StrategyVideoManager::Impl::planOf(const ResponsePlayVideo& reply) const {
+    FightPlan plan{.script = reply.get_fight(), .info = {.freeSpeed = true}};
     if (reply.get_video_type() == messageVideo) {
-        mapId = random_fight_map();
-        client().taskManager.getMapId(missionId, mapId);
-        title = as_typed(reply.get_offence_player_name() + "VS" + reply.get_defence_player_name());
-    } else if (reply.get_video_type() == strategyVideo) {
-        mapId = client().missionManager.getMissionMapInfo(missionId).mapId;
-        title = as_typed(reply.get_offence_player_name());
+        plan.mapId = random_fight_map();
+        client().taskManager.getMapId(missionId, plan.mapId);
+        plan.info.title = as_typed(reply.get_offence_player_name() + "VS" + reply.get_defence_player_name());
+    } else {
+        plan.mapId = client().missionManager.getMissionMapInfo(missionId).mapId;
+        plan.info.title = as_typed(reply.get_offence_player_name());
     }
-    return true;
+    return plan;
 }
 
-void StrategyVideoManager::playVideo() {
-    ServerFight fight;
-    if (impl->ret == expired ||
-        !fight.start(impl->script, impl->mapId, {.title = impl->title, .freeSpeed = true},
-            LogPlace("StrategyVideoManager")))
-        return;
-
-    if (impl->videoType == strategyVideo) {
-        fight.onReturn([this] {
-            client().getWorldBroadcast()->onStrategyVideoReturn();
-            client().uiSystem.openWnd("strategy_video");
-            listUpdatedEvent();
-        });
-    } else if (impl->videoType == messageVideo) {
-        fight.reopenOnReturn("social");
-    }
-    fight.enter();
+bool StrategyVideoManager::playVideo() {
+    return impl->video && client().getFightManager()->start(*impl->video, LogPlace("StrategyVideoManager"));
 }
 
 } // namespace qelvo

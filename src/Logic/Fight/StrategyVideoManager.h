@@ -38,8 +38,8 @@ public:
 
     /// Fetches a video and plays it.
     void updateFightVideo(long long videoId, int videoType);
-    /// The one fetched last, unless that had expired.
-    void playVideo();
+    /// The one fetched last. False when that had expired, or can't be played.
+    bool playVideo();
 
 private:
     struct Impl;

@@ -1,17 +1,15 @@
 #include "Logic/NearbyPlayer/Conquest.h"
 
 #include "Core/Protocols/Messages/Login.h"
+#include "Core/Protocols/Messages/Streets/Conquest.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/StyleString/AsTyped.h"
-#include "Logic/DesignationSystem/TitleNews.h"
-#include "Logic/Fight/ServerFight.h"
+#include "Logic/Fight/FightManager.h"
+#include "Logic/Fight/RequestFight.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/NearbyPlayer/ConquerorNotifications.h"
-#include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
-#include "Logic/Scenes/Scene.h"
-#include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
 #include "Logic/UI/Common/Windows.h"
@@ -23,35 +21,38 @@ namespace qelvo {
 namespace {
 
 constexpr char logFile[] = "NearbyPlayerManager";
+constexpr size_t longestLine = 255;
 constexpr int fightWon = 0, fightLost = 1;
 
+using Ret = ResponseConquerPlayerData::Ret;
+
 constexpr RetText refusalTexts[] = {
-    {conquestNothingToCancel, "NEARBY_NOT_CANCEL_CONQUER"},
-    {conquestOwnLevelLow, "NEARBY_YOUR_LEVEL_LOW"},
-    {conquestEnemyLevelLow, "NEARBY_ENEMY_LEVEL_LOW"},
-    {conquestNoOwnPet, "NEARBY_NO_PET_NOT_CONQUER"},
-    {conquestRankForbids, "NEARBY_RANK_NOT_CONQUER"},
-    {conquestUnknownEnemy, "NEARBY_INVALID_PLAYER_ID"},
-    {conquestNoConqueror, "NEARBY_ENEMY_NO_CONQUEROR"},
+    {ResponseCancelChallenge::nothingToCancel, "NEARBY_NOT_CANCEL_CONQUER"},
+    {Ret::ownLevelLow, "NEARBY_YOUR_LEVEL_LOW"},
+    {Ret::enemyLevelLow, "NEARBY_ENEMY_LEVEL_LOW"},
+    {Ret::noOwnPet, "NEARBY_NO_PET_NOT_CONQUER"},
+    {Ret::rankForbids, "NEARBY_RANK_NOT_CONQUER"},
+    {Ret::unknownEnemy, "NEARBY_INVALID_PLAYER_ID"},
+    {Ret::noConqueror, "NEARBY_ENEMY_NO_CONQUEROR"},
 };
 
 /// Whether there is an outcome to process. A refusal is explained to the player.
 bool accept_ret(int ret) {
     switch (ret) {
-    case conquestOk:
-    case conquestOtherChallenge:
-    case conquestEnemyHasNoPet:
+    case Ret::ok:
+    case Ret::otherChallenge:
+    case Ret::enemyHasNoPet:
     case 5: // the server's own kinds of success
     case 6:
         return true;
-    case conquestNoPoints:
+    case Ret::noPoints:
         client().getVipManager()->askBuyGoods(
             text("NOT_ENOUGH_CP"), text("MSG_BUY_CP"), GoodsType::conquerPoints);
         return false;
-    case conquestAlreadyMine:
+    case Ret::alreadyMine:
         inform(text("NEARBY_NOT_CONQUER_AGAIN"));
         return false;
-    case conquestProtected:
+    case Ret::isProtected:
         inform(text("NEARBY_PROTECT_NOT_CONQUER"));
         return false;
     default:
@@ -60,10 +61,16 @@ bool accept_ret(int ret) {
     }
 }
 
-/// An attack that the player began at the end of a fight has brought no new one.
-void leave_early() {
+std::string told_of(const char* key, const std::string& enemyName) {
+    return cut_utf8(text(key, enemyName), longestLine);
+}
+
+/// In the fight scene, which the player may be about to leave, a box would not last.
+void tell(const std::string& message, std::function<void()> onOK = {}) {
     if (is_in_fight_scene())
-        client().getWorldBroadcast()->onBattleResultClosed();
+        toast_text(message);
+    else
+        inform(message, std::move(onOK));
 }
 
 bool refuse_self(long long enemyId, const char* key) {
@@ -73,35 +80,29 @@ bool refuse_self(long long enemyId, const char* key) {
     return self;
 }
 
+/// An attack that the player began at the end of a fight, and that brings no new one, leads out of the scene.
+template<class Reply>
+void attack(
+    const char* path, const JsonObject& request, const char* key, std::function<bool(Reply&)> onReply) {
+    const auto begin = [onReply = std::move(onReply)](Reply& reply) {
+        const bool begun = onReply(reply);
+        if (!begun && is_in_fight_scene())
+            client().getWorldBroadcast()->onBattleResultClosed();
+        return begun;
+    };
+    request_fight<Reply>(path, request, LogPlace(logFile), begin, {key});
+}
+
 } // namespace
-
-void Conquest::init() {
-    addNotificationProcessors();
-    subscriptions.listen(client().getWorldBroadcast()->onSceneExit, [this](Scene& scene) {
-        if (scene.getName() == "fight")
-            fightOnScreen = false;
-    });
-}
-
-Conquest::~Conquest() {
-    stopWaitTimers();
-}
-
-std::string conquest_line(const std::string& words) {
-    return cut_utf8(words, 255);
-}
 
 // What the server tells by itself
 
-void Conquest::addNotificationProcessors() {
+void Conquest::init() {
     const auto conqueror = std::make_shared<SyncConquerorProcessor>();
     subscriptions.listen(conqueror->onNews, [this](ResponseNotificationSyncConqueror& news) {
         conquerorId = news.get_conqueror_id();
         conquerorName = news.get_conqueror_name();
-        // The card of the conqueror before keeps its relationship until it is fetched again.
-        if (const auto card = manager.characterInfos.find(conquerorId); card != manager.characterInfos.end())
-            card->second.relationship = SuperiorSubordinateRelationship::superior;
-        manager.onConquerorChanged(conquerorId);
+        onConquerorChanged(conquerorId);
     });
 
     const auto points = std::make_shared<SyncConquerPointsProcessor>();
@@ -114,72 +115,42 @@ void Conquest::addNotificationProcessors() {
     client().notificationManager.addNotificationProcessor(points);
 }
 
-void Conquest::restore(const ResponseConquerData& data) {
+bool Conquest::loadLastConquerInfo(const ResponsePlayer& player) {
+    const ResponseConquerData data = player.get_conquer();
     client().player.getCP().setValue(static_cast<unsigned>(data.get_cp()));
     conquerorId = data.get_conqueror_id();
     conquerorName = data.get_conqueror_name();
-    manager.onConquerorChanged(conquerorId);
+    onConquerorChanged(conquerorId);
 
     curEnemyId = data.get_enemy_id();
-    if (curEnemyId == 0)
-        return;
-    if (!accept_ret(data.get_conquer_trip_ret()))
-        return leave_early();
+    if (curEnemyId == 0 || !accept_ret(data.get_conquer_trip_ret()))
+        return true;
 
     // Without commands, so no fight is entered.
     ResponseChallengePlayerData pending;
     pending.set_wait_time(data.get_wait_time()).set_ret(data.get_conquer_trip_ret()).set_power(0);
     pending.set_enemy_id(curEnemyId).set_enemy_name(data.get_enemy_name());
-    processChallengeOutcome(ResponseChallengePlayer().set_challenge(pending).set_fight(
-        ResponseFightBody().set_fight_result(data.get_fight_result())));
+    processChallenge(ResponseChallengePlayer().set_challenge(pending).set_fight(
+                         ResponseFightBody().set_fight_result(data.get_fight_result())),
+        false);
+    return true;
 }
 
 // Requests
 
-template<class Reply>
-void Conquest::attack(
-    const char* path, const JsonObject& request, const char* key, std::function<void(Reply&)> onReply) {
-    const auto onEnd = alive.only([this](bool) {
-        if (!std::exchange(fightEntered, false))
-            release_title_news();
-    });
-    post<Reply>(path, request, LogPlace(logFile), std::move(onReply), {key}, {.onEnd = onEnd});
-}
-
-bool Conquest::challenge(long long enemyId) {
+bool Conquest::requestChallengePlayer(long long enemyId) {
     if (refuse_self(enemyId, "NEARBY_CAN_NOT_CONQUER_SELF"))
         return false;
 
-    hold_title_news();
-    beginChallenge(enemyId);
+    curEnemyId = enemyId;
+    fightMapIndex = 0;
+    restartFightHandler = [this, enemyId] { requestChallengePlayer(enemyId); };
     attack<ResponseChallengePlayer>("/world/challenge", RequestChallengePlayer().set_enemy_id(enemyId),
-        "challenge", [this](ResponseChallengePlayer& reply) {
-            if (!processChallengeReply(reply))
-                leave_early();
-        });
+        "challenge", [this](ResponseChallengePlayer& reply) { return processChallenge(reply, false); });
     return true;
 }
 
-/// The player may be in the middle of any other fight by now, which has to go on undisturbed.
-void Conquest::askForOutcome(long long enemyId) {
-    beginChallenge(enemyId);
-    post<ResponseChallengePlayer>("/world/challenge", RequestChallengePlayer().set_enemy_id(enemyId),
-        LogPlace(logFile),
-        [this](ResponseChallengePlayer& reply) {
-            waitingForResult = true;
-            processChallengeReply(reply);
-        },
-        {"challenge"});
-}
-
-void Conquest::beginChallenge(long long enemyId) {
-    fightMapIndex = 0;
-    powerDelta = 0;
-    curEnemyId = enemyId;
-    manager.restartFightHandler = [this, enemyId] { challenge(enemyId); };
-}
-
-bool Conquest::conquer(long long enemyId) {
+bool Conquest::requestConquerPlayer(long long enemyId) {
     if (refuse_self(enemyId, "NEARBY_CAN_NOT_CONQUER_SELF"))
         return false;
 
@@ -187,107 +158,85 @@ bool Conquest::conquer(long long enemyId) {
     attack<ResponseConquerPlayer>("/world/conquer", RequestConquerPlayer().set_enemy_id(enemyId), "conquer",
         [this](ResponseConquerPlayer& reply) {
             client().uiSystem.closeWnd("fight_enemy_conqueror");
-            client().uiSystem.closeWnd("fight_scene");
-            if (!accept_ret(reply.get_conquer().get_ret())) {
-                forgetEnemy();
-                return leave_early();
-            }
             isCounterattack = false;
-            processConquestOutcome(reply);
+            return processConquest(reply);
         });
     return true;
 }
 
-bool Conquest::counterattack(long long enemyId) {
+bool Conquest::requestCounterattackPlayer(long long enemyId) {
     if (refuse_self(enemyId, "NEARBY_CAN_NOT_BACK_SELF"))
         return false;
 
-    powerDelta = creditDelta = 0;
-    hold_title_news();
     curEnemyId = enemyId;
+    restartFightHandler = [this, enemyId] { requestCounterattackPlayer(enemyId); };
     attack<ResponseConquerPlayer>("/world/counterattack", RequestConquerPlayer().set_enemy_id(enemyId),
         "conquer", [this](ResponseConquerPlayer& reply) {
-            const ResponseConquerPlayerData data = reply.get_conquer();
-            if (!accept_ret(data.get_ret())) {
-                forgetEnemy();
-                return leave_early();
-            }
             isCounterattack = true;
-            powerDelta = data.get_power();
-            creditDelta = data.get_delta_credit();
-            sacralPoint = 0;
-            processConquestOutcome(reply);
+            powerDelta = sacralPoint = 0;
+            creditDelta = reply.get_conquer().get_delta_credit();
+            return processConquest(reply);
         });
-    manager.restartFightHandler = [this, enemyId] { counterattack(enemyId); };
     return true;
 }
 
-void Conquest::cancelChallenge() {
+bool Conquest::requestCancelChallenge() {
     post<ResponseCancelChallenge>("/world/cancel_challenge", RequestCancelChallenge(), LogPlace(logFile),
         [this](ResponseCancelChallenge& reply) {
             if (!accept_ret(reply.get_ret()))
-                return leave_early();
+                return;
             stopWaitTimers();
             forgetEnemy();
         });
+    return true;
 }
 
-void Conquest::removeChallengeCD() {
+bool Conquest::requestRemoveChallengeCD() {
     attack<ResponseRemoveChallengeCD>("/world/remove_challenge_cd", RequestRemoveChallengeCD(), "ret",
         [this](ResponseRemoveChallengeCD& reply) {
-            if (reply.get_ret() != 0)
-                return;
-            waitingForResult = false;
-            stopWaitTimers();
-            if (!processChallengeReply(reply.get_challenge_info()))
-                leave_early();
+            return reply.get_ret() == ResponseRemoveChallengeCD::ok &&
+                   processChallenge(reply.get_challenge_info(), false);
         });
+    return true;
 }
 
 void Conquest::forgetEnemy() {
     curEnemyId = 0;
-    waitingForResult = false;
-    manager.onConquestChanged();
+    onConquestChanged();
 }
 
 // Outcomes
 
-void Conquest::processConquestOutcome(const ResponseConquerPlayer& reply) {
+bool Conquest::processConquest(const ResponseConquerPlayer& reply) {
     const ResponseConquerPlayerData data = reply.get_conquer();
+    if (!accept_ret(data.get_ret())) {
+        forgetEnemy();
+        return false;
+    }
+
     enemyName = as_typed(data.get_enemy_name());
     fightName = as_typed(data.get_fight_name());
+    enemyConquerorName.clear();
     if (powerDelta == 0)
         powerDelta = data.get_power();
 
-    if (data.get_ret() == conquestEnemyHasNoPet) {
-        inform(conquest_line(text("NEARBY_ENEMY_NO_PET_SUCCESS", enemyName)));
+    const bool withoutFight = data.get_ret() == Ret::enemyHasNoPet;
+    if (withoutFight)
+        tell(told_of("NEARBY_ENEMY_NO_PET_SUCCESS", enemyName));
+    const bool begun = !withoutFight && enterFight(reply.get_fight());
+    if (withoutFight || reply.get_fight().get_fight_result() == fightWon)
         processConquerSuccess(data);
-        manager.onConquestChanged();
-        leave_early();
-    } else {
-        fightBody = reply.get_fight();
-        if (!enterFight())
-            leave_early();
-        manager.onConquestChanged();
-        if (fightBody.get_fight_result() == fightWon)
-            processConquerSuccess(data);
+    forgetEnemy();
+    return begun;
+}
+
+bool Conquest::processChallenge(const ResponseChallengePlayer& reply, bool waited) {
+    const ResponseChallengePlayerData data = reply.get_challenge();
+    if (!accept_ret(data.get_ret())) {
+        forgetEnemy();
+        return false;
     }
 
-    curEnemyId = 0;
-    waitingForResult = false;
-}
-
-bool Conquest::processChallengeReply(const ResponseChallengePlayer& reply) {
-    const bool accepted = accept_ret(reply.get_challenge().get_ret());
-    if (accepted)
-        processChallengeOutcome(reply);
-    else
-        forgetEnemy();
-    return accepted;
-}
-
-void Conquest::processChallengeOutcome(const ResponseChallengePlayer& reply) {
-    const ResponseChallengePlayerData data = reply.get_challenge();
     isCounterattack = false;
     waitTime = data.get_wait_time();
     fightName = enemyName = as_typed(data.get_enemy_name());
@@ -301,83 +250,66 @@ void Conquest::processChallengeOutcome(const ResponseChallengePlayer& reply) {
     if (data.___exist("enemy_conqueror_fight_point"))
         enemyConquerorFightPoint = data.get_enemy_conqueror_fight_point();
 
-    if (data.get_ret() == conquestOtherChallenge)
-        return correctEnemy(data);
-    if (waitTime >= 1)
-        return startWaiting();
+    if (data.get_ret() == Ret::otherChallenge) {
+        correctEnemy(data);
+        return false;
+    }
+    if (waitTime >= 1) {
+        startWaiting();
+        return false;
+    }
 
-    if (data.get_ret() == conquestEnemyHasNoPet)
-        processEnemyWithoutPets(data);
-    else
-        processEnemyWithPets(reply);
-    waitingForResult = false;
+    stopWaitTimers();
+    const bool withoutFight = data.get_ret() == Ret::enemyHasNoPet;
+    if (withoutFight)
+        processEnemyWithoutPets();
+    const bool begun = !withoutFight && processEnemyWithPets(reply, waited);
+    if (enemyConquerorName.empty() && (withoutFight || reply.get_fight().get_fight_result() == fightWon))
+        processConquerSuccess(data);
+    onConquestChanged();
+    return begun;
 }
 
 void Conquest::correctEnemy(const ResponseChallengePlayerData& data) {
     curEnemyId = data.get_enemy_id();
 
     std::function<void()> onClick;
-    if (waitTime < 1) {
+    if (waitTime < 1)
         stopWaitTimers();
-    } else if (timeoutHandle == 0) {
+    else if (timeoutHandle == 0)
         onClick = [this] { startWaiting(); };
-    }
-    inform(conquest_line(text("NEARBY_NOT_CONQUER_TWO", enemyName)), std::move(onClick));
+    inform(told_of("NEARBY_NOT_CONQUER_TWO", enemyName), std::move(onClick));
 }
 
-void Conquest::processEnemyWithPets(const ResponseChallengePlayer& reply) {
-    fightBody = reply.get_fight();
-    if (fightBody.___exist("cmds") && waitingForResult) {
-        manager.onEnemyHasPet();
-    } else if (fightBody.___exist("cmds")) {
-        if (!enterFight())
-            leave_early();
-        manager.onConquestChanged();
-    }
+bool Conquest::processEnemyWithPets(const ResponseChallengePlayer& reply, bool waited) {
+    const ResponseFightBody script = reply.get_fight();
+    const bool hasFight = script.___exist("cmds");
+    if (!waited)
+        return hasFight && enterFight(script);
 
-    const int result = fightBody.get_fight_result();
-    if (waitingForResult && (result == fightWon || result == fightLost))
-        toast_text(conquest_line(
-            text(result == fightWon ? "NEARBY_WIN_PLAYER" : "NEARBY_CONQUER_FAILED", enemyName)));
-    if (result == fightWon)
-        processChallengeSuccess(reply.get_challenge());
+    if (hasFight)
+        onEnemyHasPet();
+    const int result = script.get_fight_result();
+    if (result == fightWon || result == fightLost)
+        toast_text(told_of(result == fightWon ? "NEARBY_WIN_PLAYER" : "NEARBY_CONQUER_FAILED", enemyName));
+    return false;
 }
 
-void Conquest::processEnemyWithoutPets(const ResponseChallengePlayerData& data) {
-    const auto onAnswer = [this](int answer) {
-        if (answer == 0)
-            conquer(curEnemyId);
-        return answer != 0;
-    };
+void Conquest::processEnemyWithoutPets() {
     std::function<void()> onClick;
-    if (!enemyConquerorName.empty()) {
-        onClick = [this, offer = conquerorOffer(), onAnswer] { offerConqueror(offer, onAnswer); };
-    }
-    inform(conquest_line(text("NEARBY_ENEMY_NO_PET_YOU_WIN", enemyName)), std::move(onClick));
-
-    processChallengeSuccess(data);
-    manager.onConquestChanged();
-}
-
-void Conquest::processChallengeSuccess(const ResponseChallengePlayerData& data) {
-    if (enemyConquerorName.empty())
-        processConquerSuccess(data);
+    if (const std::string offer = conquerorOffer(); !offer.empty())
+        onClick = [this, offer, enemyId = curEnemyId] { offerConqueror(offer, enemyId, {}); };
+    tell(told_of("NEARBY_ENEMY_NO_PET_YOU_WIN", enemyName), std::move(onClick));
 }
 
 void Conquest::processConquerSuccess(const ResponseConquerPlayerData& data) {
-    if (isCounterattack)
-        return;
-
-    manager.onConquerSuccess(data);
-    if (data.get_enemy_level() != 0 && !manager.isMySubordinate(curEnemyId))
-        manager.addSubordinate(curEnemyId, data);
-    manager.markConquered(curEnemyId);
+    if (!isCounterattack)
+        onConquerSuccess(data);
 }
 
 // Waiting
 
 void Conquest::startWaiting() {
-    waitingForResult = true;
     stopWaitTimers();
 
     askForOutcomeAfter(std::min(waitTime, INT_MAX - 1) + 1, curEnemyId);
@@ -386,22 +318,29 @@ void Conquest::startWaiting() {
             countdownHandle = 0;
             return true;
         }
-        manager.onConquerTimeChanged(waitTime);
+        onConquerTimeChanged(waitTime);
         return false;
     });
-    manager.onChallengeWaiting();
+    onChallengeWaiting();
 }
 
 /// The timer remembers the enemy itself: another attack meanwhile clears the present one.
 void Conquest::askForOutcomeAfter(int seconds, long long enemyId) {
     timeoutHandle = Application::getSingleton().setTimeout(Seconds(seconds), [this, enemyId] {
         timeoutHandle = 0;
-        // The outcome would take the place of the one that is being shown, and a defeat might end as a win.
-        if (fightOnScreen)
+        // What the outcome offers has no place in another fight.
+        if (is_in_fight_scene())
             askForOutcomeAfter(1, enemyId);
         else
             askForOutcome(enemyId);
     });
+}
+
+void Conquest::askForOutcome(long long enemyId) {
+    curEnemyId = enemyId;
+    post<ResponseChallengePlayer>("/world/challenge", RequestChallengePlayer().set_enemy_id(enemyId),
+        LogPlace(logFile), [this](ResponseChallengePlayer& reply) { processChallenge(reply, true); },
+        {"challenge"});
 }
 
 void Conquest::stopWaitTimers() {

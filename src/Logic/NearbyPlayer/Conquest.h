@@ -1,71 +1,98 @@
 #pragma once
 
-#include "Core/Protocols/Messages/Streets/Conquest.h"
-#include "Foundation/Alive.h"
+#include "Foundation/Event.h"
 #include "Foundation/Subscriptions.h"
 
+#include <functional>
 #include <string>
 
 namespace qelvo {
 
-class NearbyPlayerManager;
-class ServerFight;
-struct ResponseConquerData;
+struct ResponseChallengePlayer;
+struct ResponseChallengePlayerData;
+struct ResponseConquerPlayer;
+struct ResponseConquerPlayerData;
+struct ResponseFightBody;
+struct ResponsePlayer;
 
-/// Cuts a text to the length that a line about a conquest may have.
-std::string conquest_line(const std::string& words);
-
-/// The attacks of the NearbyPlayerManager, which alone uses this and whose events it raises.
+/// Who has conquered the player, and the player's attacks on others; the NearbyPlayerManager adds what is
+/// known of those. Requests show their own refusals; events tell of the results.
 ///
 /// A challenge is fought at once, or after a wait; then only its outcome is told. A beaten enemy who is free
 /// becomes a subordinate. One who has a conqueror does so when that one is beaten too, in a second fight.
 class Conquest {
 public:
-    explicit Conquest(NearbyPlayerManager& manager) : manager(manager) {}
-    ~Conquest();
+    ~Conquest() { stopWaitTimers(); }
 
-    /// Begins to follow the server's news and the scenes.
+    // The three attacks are false, with nothing sent, for the player's own id.
+
+    /// The server may keep the outcome back for a while.
+    bool requestChallengePlayer(long long enemyId);
+    /// Takes a beaten enemy from their conqueror.
+    bool requestConquerPlayer(long long enemyId);
+    /// Against the player's own conqueror.
+    bool requestCounterattackPlayer(long long enemyId);
+    bool requestCancelChallenge();
+    /// Ends the wait of a challenge now.
+    bool requestRemoveChallengeCD();
+    /// Conquer points, conqueror and a challenge that still waits, from the login.
+    bool loadLastConquerInfo(const ResponsePlayer& player);
+    void showConquerProcess() {}
+
+    /// Who conquered the player; 0 is nobody.
+    long long getConquerorID() const { return conquerorId; }
+    const std::string& getConquerorName() const { return conquerorName; }
+    bool isMyConqueror(long long playerId) const { return playerId == conquerorId; }
+    /// Whom the player is attacking; 0 is nobody.
+    long long getCurEnemyID() const { return curEnemyId; }
+    /// Seconds until the outcome of a challenge.
+    int getConquerTime() const { return waitTime; }
+    /// Of the latest fight, for the battle result.
+    bool getFightResult(bool& win, std::string& line, int& creditDelta, int& powerDelta, int& sacralPoint,
+        long long& enemyId) const;
+
+    /// Repeats the latest challenge or counterattack.
+    std::function<void()> restartFightHandler;
+    Event<> onChallengeWaiting;
+    /// Once a second while a challenge waits: the seconds left.
+    Event<int> onConquerTimeChanged;
+    /// A challenge that waited has been fought out; the fight isn't shown.
+    Event<> onEnemyHasPet;
+    /// The present enemy is a subordinate from now on.
+    Event<const ResponseConquerPlayerData&> onConquerSuccess;
+    /// An attack has been refused, called off or decided.
+    Event<> onConquestChanged;
+    Event<long long> onConquerorChanged;
+    /// Whether the fight was won, and the line that says so.
+    Event<bool, const std::string&> onConquestFightResult;
+    /// Offers a fight against the beaten enemy's conqueror. The function takes the answer, 0 to fight and 1
+    /// to decline, and tells whether the dialog is to close.
+    Event<const std::string&, std::function<bool(int answer)>> onConquerorDialog;
+
+protected:
+    /// Begins to follow the server's news.
     void init();
-    void restore(const ResponseConquerData& data);
-
-    bool challenge(long long enemyId);
-    bool conquer(long long enemyId);
-    bool counterattack(long long enemyId);
-    void cancelChallenge();
-    void removeChallengeCD();
-
-    long long conquerorId = 0; // the player's own
-    std::string conquerorName;
-    long long curEnemyId = 0;
-    int waitTime = 0; // seconds
-
-    // What the battle result shows of the latest fight.
-    bool lastResultWin = false;
-    std::string lastResultText;
-    long long lastResultEnemyId = 0;
-    int powerDelta = 0, creditDelta = 0;
-    int sacralPoint = 0; // what the player's conqueror got of it
 
 private:
-    // Conquest.cpp: requests and their outcomes.
+    /// What the battle result shows.
+    struct Result {
+        bool win = false;
+        std::string line = {};
+        long long enemyId = 0;
+        int power = 0, credit = 0; // the changes
+        int sacralPoint = 0;       // what the player's conqueror got of it
+    };
 
-    void addNotificationProcessors();
+    // Conquest.cpp: requests and their outcomes. Answers tell whether a fight has begun.
 
-    /// Title news that were held back for the fight are let go when none comes of it.
-    template<class Reply>
-    void attack(
-        const char* path, const JsonObject& request, const char* key, std::function<void(Reply&)> onReply);
-    void beginChallenge(long long enemyId);
     void forgetEnemy();
 
-    void processConquestOutcome(const ResponseConquerPlayer& reply);
-    /// False for a refusal.
-    bool processChallengeReply(const ResponseChallengePlayer& reply);
-    void processChallengeOutcome(const ResponseChallengePlayer& reply);
+    bool processConquest(const ResponseConquerPlayer& reply);
+    /// `waited`: the player does something else by now, and is only told.
+    bool processChallenge(const ResponseChallengePlayer& reply, bool waited);
+    bool processEnemyWithPets(const ResponseChallengePlayer& reply, bool waited);
+    void processEnemyWithoutPets();
     void correctEnemy(const ResponseChallengePlayerData& data);
-    void processEnemyWithPets(const ResponseChallengePlayer& reply);
-    void processEnemyWithoutPets(const ResponseChallengePlayerData& data);
-    void processChallengeSuccess(const ResponseChallengePlayerData& data);
     void processConquerSuccess(const ResponseConquerPlayerData& data);
 
     void startWaiting();
@@ -75,34 +102,31 @@ private:
 
     // ConquestFight.cpp: the fight and its result.
 
-    /// False when the script can't be played.
-    bool enterFight();
+    bool enterFight(const ResponseFightBody& script);
     std::string fightTitle() const;
-    void reopenWindowsOnReturn(ServerFight& fight);
-    void onFightEnd();
+    std::string resultLine(bool won) const;
+    /// Empty when the enemy has no conqueror.
     std::string conquerorOffer() const;
-    void offerConqueror(const std::string& offer, std::function<bool(int answer)> onAnswer);
-    void showResult(bool win, const std::string& resultText, long long enemyId);
+    void offerConqueror(const std::string& offer, long long enemyId, std::function<void()> onDecline);
 
-    NearbyPlayerManager& manager;
+    long long conquerorId = 0;
+    std::string conquerorName;
 
-    // Names are only shown, and kept `as_typed`.
+    // The present attack. Names are only shown, and kept `as_typed`.
+    long long curEnemyId = 0;
     std::string enemyName;
     std::string fightName;          // who is really fought
     std::string enemyConquerorName; // empty for a free enemy
     int enemyConquerorFightPoint = 0;
+    int powerDelta = 0, creditDelta = 0, sacralPoint = 0;
     bool isCounterattack = false;
+    int fightMapIndex = 0; // stays for the fights that follow from one challenge; 0 draws anew
 
-    bool waitingForResult = false;
+    int waitTime = 0;
     unsigned timeoutHandle = 0, countdownHandle = 0;
 
-    ResponseFightBody fightBody;
-    int fightMapIndex = 0;      // stays for the fights that follow from one challenge; 0 draws anew
-    bool fightEntered = false;  // by the reply that is being handled
-    bool fightOnScreen = false; // one of these fights, or its result
-
+    Result lastResult;
     Subscriptions subscriptions;
-    Alive alive;
 };
 
 } // namespace qelvo

@@ -1,6 +1,7 @@
+#include "Core/Protocols/Messages/Fights/Fight.h"
+#include "Foundation/Strings.h"
 #include "Foundation/StyleString/AsTyped.h"
-#include "Logic/Fight/ServerFight.h"
-#include "Logic/NearbyPlayer/Conquest.h"
+#include "Logic/Fight/FightManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -12,30 +13,58 @@ namespace qelvo {
 
 namespace {
 
-constexpr size_t longestTitle = 127;
+constexpr size_t longestTitle = 127, longestLine = 255;
 
 enum Answer { fightConqueror = 0, decline = 1 };
 
-constexpr const char* closedForFight[] = {
-    "rank", "player_detail", "nearby_player_avatar_panel", "social", "papa_main", "mission_chapter"};
+/// Opens again, with what has changed, the windows that are open now.
+std::function<void()> reopen_windows() {
+    std::vector<const char*> open;
+    for (const char* window :
+        {"mission_chapter", "rank", "nearby_player_avatar_panel", "social", "player_detail"})
+        if (client().uiSystem.isWndOpening(window))
+            open.push_back(window);
+
+    return [open] {
+        for (const std::string window : open) {
+            if (window == "mission_chapter")
+                client().getWorldBroadcast()->onReturnFromFight();
+            else if (window == "player_detail")
+                client().nearbyPlayerManager.showLastDetailAgain();
+            else
+                client().uiSystem.openWnd(window);
+        }
+    };
+}
 
 } // namespace
 
-bool Conquest::enterFight() {
+bool Conquest::enterFight(const ResponseFightBody& script) {
     if (fightMapIndex == 0)
         fightMapIndex = random_fight_map();
 
-    ServerFight fight;
-    if (!fight.start(fightBody, fightMapIndex, {.title = fightTitle()}, LogPlace("NearbyPlayerManager")))
-        return false;
-    fightEntered = fightOnScreen = true;
-    fight.ownEnd(0, [this] { onFightEnd(); });
-
-    reopenWindowsOnReturn(fight);
-    for (const char* window : closedForFight)
-        client().uiSystem.closeWnd(window);
-    fight.enter();
-    return true;
+    // All of it is worked out now: another attack may be decided while this fight is on the screen.
+    const bool won = script.get_fight_result() == 0;
+    const Result result{won, resultLine(won), curEnemyId, powerDelta, creditDelta, sacralPoint};
+    const auto end = [this, result, offer = won ? conquerorOffer() : ""](const std::function<void()>& goOn) {
+        const auto showResult = [this, result, goOn] {
+            lastResult = result;
+            onConquestFightResult(result.win, result.line);
+            goOn();
+        };
+        if (!offer.empty())
+            return offerConqueror(offer, result.enemyId, showResult);
+        curEnemyId = 0;
+        showResult();
+    };
+    return client().getFightManager()->start({.script = script,
+                                                 .mapId = fightMapIndex,
+                                                 .info = {.title = fightTitle()},
+                                                 .beforeResult = end,
+                                                 .result = {UIBattleResult::conquest},
+                                                 .souls = true,
+                                                 .onReturn = reopen_windows()},
+        LogPlace("NearbyPlayerManager"));
 }
 
 std::string Conquest::fightTitle() const {
@@ -45,68 +74,53 @@ std::string Conquest::fightTitle() const {
         longestTitle);
 }
 
-void Conquest::reopenWindowsOnReturn(ServerFight& fight) {
-    const UISystem& windows = client().uiSystem;
-    if (windows.isWndOpening("mission_chapter"))
-        fight.reopenChapterOnReturn();
-    for (const char* window : {"rank", "nearby_player_avatar_panel", "social"})
-        if (windows.isWndOpening(window))
-            fight.reopenOnReturn(window);
-    if (windows.isWndOpening("player_detail"))
-        fight.onReturn([this] { manager.showLastDetailAgain(); });
-}
-
-void Conquest::onFightEnd() {
-    const long long enemyId = curEnemyId;
-    if (enemyConquerorName.empty())
-        curEnemyId = 0;
-
-    std::string giveText;
+std::string Conquest::resultLine(bool won) const {
+    std::string given; // to the player's conqueror
     if (!conquerorName.empty() && sacralPoint >= 1)
-        giveText = conquest_line(text("NEARBY_GIVE_POWER_VALUE", as_typed(conquerorName), sacralPoint));
+        given = text("NEARBY_GIVE_POWER_VALUE", as_typed(conquerorName), sacralPoint);
 
-    if (fightBody.get_fight_result() != 0) {
-        const std::string lost = powerDelta >= 1 ? text("NEARBY_LOSE_GET_POWER", enemyName, giveText)
-                                                 : text("NEARBY_CONQUER_FAILED", enemyName);
-        return showResult(false, conquest_line(lost), enemyId);
-    }
-    if (curEnemyId == 0) {
-        const std::string won = isCounterattack
-                                    ? text("NEARBY_WIN_GET_POWER", enemyName, powerDelta)
-                                    : text("NEARBY_WIN_POWER_CONQUEROR", enemyName, enemyName, giveText);
-        return showResult(true, conquest_line(won), enemyId);
-    }
-
-    // The beaten enemy has a conqueror. The reply to `conquer` closes the dialog.
-    const std::string declined = conquest_line(text("NEARBY_WIN_BUT_NOSELECT", enemyName, giveText));
-    offerConqueror(conquerorOffer(), [this, declined, enemyId](int answer) {
-        if (answer == decline)
-            showResult(true, declined, enemyId);
-        if (answer != fightConqueror)
-            return true;
-
-        conquer(enemyId);
-        client().getFightManager()->getFightController()->reset();
-        return false;
-    });
+    std::string line;
+    if (!won)
+        line = powerDelta >= 1 ? text("NEARBY_LOSE_GET_POWER", enemyName, given)
+                               : text("NEARBY_CONQUER_FAILED", enemyName);
+    else if (isCounterattack)
+        line = text("NEARBY_WIN_GET_POWER", enemyName, powerDelta);
+    else if (enemyConquerorName.empty())
+        line = text("NEARBY_WIN_POWER_CONQUEROR", enemyName, enemyName, given);
+    else
+        line = text("NEARBY_WIN_BUT_NOSELECT", enemyName, given);
+    return cut_utf8(line, longestLine);
 }
 
 std::string Conquest::conquerorOffer() const {
-    return conquest_line(text("NEARBY_FIGHT_CONQUEROR", enemyName, enemyConquerorName,
-        client().player.getFightPoint(), enemyConquerorFightPoint));
+    if (enemyConquerorName.empty())
+        return "";
+    return cut_utf8(text("NEARBY_FIGHT_CONQUEROR", enemyName, enemyConquerorName,
+                        client().player.getFightPoint(), enemyConquerorFightPoint),
+        longestLine);
 }
 
-void Conquest::offerConqueror(const std::string& offer, std::function<bool(int answer)> onAnswer) {
+/// The reply to the second fight closes the dialog.
+void Conquest::offerConqueror(const std::string& offer, long long enemyId, std::function<void()> onDecline) {
     client().uiSystem.openWnd("fight_enemy_conqueror");
-    manager.onConquerorDialog(offer, std::move(onAnswer));
+    onConquerorDialog(offer, [this, enemyId, onDecline = std::move(onDecline)](int answer) {
+        if (answer == fightConqueror)
+            requestConquerPlayer(enemyId);
+        if (answer == decline && onDecline)
+            onDecline();
+        return answer != fightConqueror;
+    });
 }
 
-void Conquest::showResult(bool win, const std::string& resultText, long long enemyId) {
-    manager.onConquestFightResult(win, resultText);
-    lastResultWin = win;
-    lastResultText = resultText;
-    lastResultEnemyId = enemyId;
-    client().uiSystem.openWnd("battle_result", {UIBattleResult::conquest});
+bool Conquest::getFightResult(
+    bool& win, std::string& line, int& credit, int& power, int& sacral, long long& enemyId) const {
+    win = lastResult.win;
+    line = lastResult.line;
+    credit = lastResult.credit;
+    power = lastResult.power;
+    sacral = lastResult.sacralPoint;
+    enemyId = lastResult.enemyId;
+    return true;
 }
 
 } // namespace qelvo

@@ -1,10 +1,9 @@
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 
 #include "Core/Protocols/HttpClient.h"
-#include "Core/Protocols/Messages/Login.h"
+#include "Core/Protocols/Messages/Streets/Conquest.h"
 #include "Core/Protocols/Post.h"
 #include "Logic/Map/WorldMapManager.h"
-#include "Logic/NearbyPlayer/Conquest.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 
@@ -17,14 +16,20 @@ constexpr int farthestBatchedZoom = 6;
 
 } // namespace
 
-NearbyPlayerManager::NearbyPlayerManager() : conquest(std::make_unique<Conquest>(*this)) {}
-
-NearbyPlayerManager::~NearbyPlayerManager() = default;
-
 bool NearbyPlayerManager::init() {
     exploreFilter = {
         RequestNearbyPlayers::anyGender, RequestNearbyPlayers::anyState, RequestNearbyPlayers::anyStrength};
-    conquest->init();
+    Conquest::init();
+    onConquerorChanged += [this](long long id) {
+        // The card of the conqueror before keeps its relationship until it is fetched again.
+        if (const auto card = characterInfos.find(id); card != characterInfos.end())
+            card->second.relationship = SuperiorSubordinateRelationship::superior;
+    };
+    onConquerSuccess += [this](const ResponseConquerPlayerData& data) {
+        if (data.get_enemy_level() != 0 && !isMySubordinate(getCurEnemyID()))
+            addSubordinate(getCurEnemyID(), data);
+        markConquered(getCurEnemyID());
+    };
     return true;
 }
 
@@ -79,62 +84,6 @@ bool NearbyPlayerManager::requestSearchNearByPlayer(const std::string& name) {
             }
             onSearchByNameFinished(found);
         });
-    return true;
-}
-
-// Conquest
-
-bool NearbyPlayerManager::requestChallengePlayer(long long enemyId) {
-    return conquest->challenge(enemyId);
-}
-
-bool NearbyPlayerManager::requestConquerPlayer(long long enemyId) {
-    return conquest->conquer(enemyId);
-}
-
-bool NearbyPlayerManager::requestCounterattackPlayer(long long enemyId) {
-    return conquest->counterattack(enemyId);
-}
-
-bool NearbyPlayerManager::requestCancelChallenge() {
-    conquest->cancelChallenge();
-    return true;
-}
-
-bool NearbyPlayerManager::requestRemoveChallengeCD() {
-    conquest->removeChallengeCD();
-    return true;
-}
-
-bool NearbyPlayerManager::loadLastConquerInfo(const ResponsePlayer& player) {
-    conquest->restore(player.get_conquer());
-    return true;
-}
-
-long long NearbyPlayerManager::getConquerorID() const {
-    return conquest->conquerorId;
-}
-
-const std::string& NearbyPlayerManager::getConquerorName() const {
-    return conquest->conquerorName;
-}
-
-long long NearbyPlayerManager::getCurEnemyID() const {
-    return conquest->curEnemyId;
-}
-
-int NearbyPlayerManager::getConquerTime() const {
-    return conquest->waitTime;
-}
-
-bool NearbyPlayerManager::getFightResult(bool& win, std::string& line, int& creditDelta, int& powerDelta,
-    int& sacralPoint, long long& enemyId) const {
-    win = conquest->lastResultWin;
-    line = conquest->lastResultText;
-    creditDelta = conquest->creditDelta;
-    powerDelta = conquest->powerDelta;
-    sacralPoint = conquest->sacralPoint;
-    enemyId = conquest->lastResultEnemyId;
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include "Foundation/FinalClass.h"
 #include "Foundation/Time/Durations.h"
 #include "Logic/NearbyPlayer/CharacterInfo.h"
+#include "Logic/NearbyPlayer/Conquest.h"
 
 #include <climits>
 #include <map>
@@ -13,7 +14,6 @@
 
 namespace qelvo {
 
-class Conquest;
 class Npc;
 struct DesigTipsInfo;
 struct ResponseConquerPlayerData;
@@ -21,11 +21,8 @@ struct ResponsePlayer;
 
 /// The other players: those around a place on the street map, their cards, whom the player follows, and who
 /// has conquered whom. Requests show their own refusals; events tell of the results.
-class NearbyPlayerManager : private virtual FinalClass<NearbyPlayerManager, true> {
+class NearbyPlayerManager : public Conquest, private virtual FinalClass<NearbyPlayerManager, true> {
 public:
-    NearbyPlayerManager();
-    ~NearbyPlayerManager();
-
     bool init();
 
     // Searching.
@@ -65,6 +62,8 @@ public:
     const CharacterInfo& getNearbyPlayerCharacterInfo(long long playerId) const;
     CharacterInfo makeCharacterInfoFromJson(
         const ResponseNearbyCharacter& character, long long playerId) const;
+    /// The card that was opened last, with what is known by now.
+    void showLastDetailAgain();
     /// Opens "player_detail" and tells it what to show, unless the entry is a refusal.
     void showNearbyPlayerDetail(const ResponseNearbyPlayerDetail& detail, const CharacterInfo& card);
 
@@ -98,61 +97,15 @@ public:
     Event<> onFollowListChanged;
     Event<> onSubordinateListChanged;
 
-    // Conquest. The three attacks are false, with nothing sent, for the player's own id.
-
-    /// The server may keep the outcome back for a while.
-    bool requestChallengePlayer(long long enemyId);
-    /// Takes a beaten enemy from their conqueror.
-    bool requestConquerPlayer(long long enemyId);
-    /// Against the player's own conqueror.
-    bool requestCounterattackPlayer(long long enemyId);
-    bool requestCancelChallenge();
-    /// Ends the wait of a challenge now.
-    bool requestRemoveChallengeCD();
-    /// Conquer points, conqueror and a challenge that still waits, from the login.
-    bool loadLastConquerInfo(const ResponsePlayer& player);
-    void showConquerProcess() {}
-
-    /// Who conquered the player; 0 is nobody.
-    long long getConquerorID() const;
-    const std::string& getConquerorName() const;
-    bool isMyConqueror(long long playerId) const { return playerId == getConquerorID(); }
-    /// Whom the player is attacking; 0 is nobody.
-    long long getCurEnemyID() const;
-    /// Seconds until the outcome of a challenge.
-    int getConquerTime() const;
-    /// Of the latest fight, for the battle result.
-    bool getFightResult(bool& win, std::string& line, int& creditDelta, int& powerDelta, int& sacralPoint,
-        long long& enemyId) const;
     static SuperiorSubordinateRelationship getSuperiorSubordinateRealtionship(
         long long otherId, long long otherConquerorId, long long ownId, long long ownConquerorId);
 
-    /// Repeats the latest challenge or counterattack.
-    std::function<void()> restartFightHandler;
-    Event<> onChallengeWaiting;
-    /// Once a second while a challenge waits: the seconds left.
-    Event<int> onConquerTimeChanged;
-    /// A challenge that waited has been fought out; the fight isn't shown.
-    Event<> onEnemyHasPet;
-    Event<const ResponseConquerPlayerData&> onConquerSuccess;
-    /// An attack has been refused, called off or decided.
-    Event<> onConquestChanged;
-    Event<long long> onConquerorChanged;
-    /// Whether the fight was won, and the line that says so.
-    Event<bool, const std::string&> onConquestFightResult;
-    /// Offers a fight against the beaten enemy's conqueror. The function takes the answer, 0 to fight and 1
-    /// to decline, and tells whether the dialog is to close.
-    Event<const std::string&, std::function<bool(int answer)>> onConquerorDialog;
-
 private:
-    friend class Conquest;
-
     void requestDetails(const std::vector<long long>& playerIds,
         void (NearbyPlayerManager::*onDetails)(std::vector<ResponseNearbyPlayerDetail>));
     void onSingleDetail(std::vector<ResponseNearbyPlayerDetail> details);
     void onGroupDetails(std::vector<ResponseNearbyPlayerDetail> details);
     CharacterInfo addCharacterInfoToMap(const ResponseNearbyPlayerDetail& detail);
-    void showLastDetailAgain();
 
     void addSubordinate(long long playerId, const ResponseConquerPlayerData& data);
     /// Names the player as conqueror in everything that is known of this one.
@@ -171,8 +124,6 @@ private:
     std::vector<ResponseSubordinate> subordinates;
     int maxFollowNum = INT_MAX, maxSubordinateNum = INT_MAX;
     MilliSeconds lastFollowListRequestTime{0}, lastSubordinateListRequestTime{0};
-
-    std::unique_ptr<Conquest> conquest;
 };
 
 } // namespace qelvo

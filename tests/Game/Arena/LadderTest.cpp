@@ -30,13 +30,13 @@ TEST_F(Ladder, title_news_are_released_whenever_no_fight_comes_about) {
         {.body = R"({"ret": 0, "fight": {}})"}, {.transport = {.status = 500}}};
     for (const auto& reply : replies) {
         world.getServer().on(challenge, reply);
-        client().designationManager.setDesigTipTimeType(DesigTipTimeType::afterFight);
         ASSERT_TRUE(play(openRookies));
         client().arenaManager.challenge(0, 15, 0);
         settle();
 
         EXPECT_EQ(client().designationManager.getDesigTipTimeType(), DesigTipTimeType::atOnce) << reply.body;
-        EXPECT_FALSE(client().uiSystem.isWndOpening("team_detail")) << reply.body;
+        EXPECT_EQ(client().uiSystem.isWndOpening("team_detail"), reply.transport.status == 500)
+            << "only when the network failed can the player try again";
     }
 }
 

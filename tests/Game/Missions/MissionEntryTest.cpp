@@ -104,16 +104,18 @@ TEST_F(MissionEntry, a_closed_island_a_refused_sweep_and_a_tower_without_runs_te
     EXPECT_TRUE(game.play("toast @MISSION_NO_ENTER_TIMES; no select_enemy_type"));
 }
 
-TEST_F(MissionEntry, a_reward_whose_fight_cannot_be_played_is_fetched_by_a_sync) {
-    const long syncs = callsTo("/player/sync_data");
-    answer_with(game, enterPath, R"({"mission":{"ret":0,"mission_id":101},"reward":{},"fight":{}})");
+TEST_F(MissionEntry, a_reward_whose_fight_cannot_be_played_is_taken_all_the_same) {
+    const int pets = client().player.getPets().size();
+    answer_with(game, enterPath, R"({"mission": {"ret": 0, "mission_id": 302}, "fight": {},
+        "reward": {"star": 2, "pets": [{"id": 77, "type_id": 101, "level": 1}]}})");
     ASSERT_TRUE(game.play("allow \"createFight\""));
-    missions.enterMission(1, 1, false);
+    missions.enterMission(3, 2, false);
     ASSERT_TRUE(game.play("wait 2"));
 
     EXPECT_EQ(client().sceneManager.getRunningSceneName(), "basecamp");
     EXPECT_FALSE(titleNewsAreHeld());
-    EXPECT_EQ(callsTo("/player/sync_data"), syncs + 1);
+    EXPECT_EQ(missions.getStarLevel(3, 2), 2);
+    EXPECT_EQ(client().player.getPets().size(), pets + 1);
 }
 
 TEST_F(MissionEntry, a_request_that_fails_lets_the_title_news_through_again) {
@@ -124,7 +126,7 @@ TEST_F(MissionEntry, a_request_that_fails_lets_the_title_news_through_again) {
     EXPECT_FALSE(titleNewsAreHeld());
 }
 
-TEST_F(MissionEntry, the_reward_of_a_fight_that_breaks_off_is_fetched_by_a_sync) {
+TEST_F(MissionEntry, the_reward_of_a_fight_that_breaks_off_is_taken) {
     missions.enterMission(3, 2, false);
     ASSERT_TRUE(game.play("scene fight; wait 2"));
     client().getWorldBroadcast()->onFightExit();
@@ -188,8 +190,7 @@ TEST_F(MissionEntry, diamonds_stand_in_for_vitality_and_cost_more_the_next_time)
     EXPECT_EQ(client().player.getExpressPayInfo().normalVpPays, 1);
 }
 
-TEST_F(MissionEntry, a_floor_whose_window_has_gone_is_not_fought_but_its_reward_is_fetched) {
-    const long syncs = callsTo("/player/sync_data");
+TEST_F(MissionEntry, a_floor_whose_window_has_gone_is_not_fought_but_its_reward_is_taken) {
     missions.enterEndlessMission();
     ASSERT_TRUE(game.play("until select_enemy_type"));
 
@@ -200,7 +201,8 @@ TEST_F(MissionEntry, a_floor_whose_window_has_gone_is_not_fought_but_its_reward_
 
     EXPECT_EQ(client().sceneManager.getRunningSceneName(), "basecamp");
     EXPECT_FALSE(titleNewsAreHeld());
-    EXPECT_EQ(callsTo("/player/sync_data"), syncs + 1);
+    EXPECT_EQ(client().player.getPets().size(), std::ssize(game.account().pets));
+    EXPECT_EQ(client().player.getCharacter().npc->getXP(), game.account().character->getXP());
 }
 
 TEST_F(MissionEntry, a_lost_floor_ends_the_climb_and_uses_its_entry_up) {

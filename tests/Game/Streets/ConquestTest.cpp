@@ -1,7 +1,8 @@
 #include "Core/Protocols/Messages/Streets/Conquest.h"
 #include "Core/Protocols/Messages/Login.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
-#include "Logic/Fight/ServerFight.h"
+#include "Logic/Fight/FightManager.h"
+#include "Logic/Mission/MissionManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "StreetsGame.h"
@@ -95,22 +96,17 @@ TEST(Conquest, the_login_takes_up_a_challenge_that_still_waits) {
     EXPECT_TRUE(game.playUntil([&] { return left == 5; }));
 }
 
-TEST(Conquest, a_waiting_challenge_that_is_refused_does_not_end_another_fight) {
+TEST(Conquest, a_waiting_challenge_is_decided_after_the_fight_that_is_on_the_screen) {
     Game game;
     ASSERT_TRUE(begin_waiting(game));
-    answer_with(game, "/world/challenge", R"({"challenge":{"ret":14}})");
+    answer_with(game, "/world/challenge",
+        R"({"challenge":{"ret":11,"enemy_name":"Pip","enemy_conqueror_name":"Orion"}})");
+    client().missionManager.enterMission(3, 2, false);
+    ASSERT_TRUE(game.play("scene fight; wait 13; until battle_result; no msg_box"));
+    EXPECT_EQ(requests_to(game, "/world/challenge").size(), 1u);
 
-    using namespace qelvo::desktop;
-    const FightOutcome other = compute_fight(
-        {.offense = {team_of(game.account())}, .stages = {team_of(made_up_player(Trait::weak))}});
-    ServerFight fight;
-    ASSERT_TRUE(fight.start(other.script, 1, {}, LogPlace("ConquestTest")));
-    fight.ownEnd(0, [] {});
-    fight.enter();
-    ASSERT_TRUE(game.play("scene fight; wait 13"));
-
-    EXPECT_EQ(requests_to(game, "/world/challenge").size(), 2u);
-    EXPECT_EQ(client().sceneManager.getRunningSceneName(), "fight");
+    ASSERT_TRUE(game.play("till btnReturn: tap 568 150 then wait 0.5; tap btnReturn; scene basecamp"));
+    EXPECT_TRUE(game.play("until msg_box; tap btnOK; expect fight_enemy_conqueror has Orion"));
 }
 
 TEST(Conquest, a_wait_that_ends_during_a_counterattack_leaves_its_result_alone_and_is_decided_afterwards) {
@@ -173,9 +169,9 @@ TEST(Conquest, every_kind_of_attack_tells_why_it_is_refused_and_forgets_its_enem
         {"/world/counterattack", "conquer", [](long long id) { nearby().requestCounterattackPlayer(id); }},
     };
     const std::pair<int, const char*> refusals[] = {
-        {conquestNoPoints, "until @MSG_BUY_CP; tap @BUTTON_CANCEL; gone msg_box"},
-        {conquestAlreadyMine, "until @NEARBY_NOT_CONQUER_AGAIN; tap btnOK; gone msg_box"},
-        {conquestEnemyLevelLow, "toast @NEARBY_ENEMY_LEVEL_LOW; gone UIToastNode"},
+        {ResponseConquerPlayerData::noPoints, "until @MSG_BUY_CP; tap @BUTTON_CANCEL; gone msg_box"},
+        {ResponseConquerPlayerData::alreadyMine, "until @NEARBY_NOT_CONQUER_AGAIN; tap btnOK; gone msg_box"},
+        {ResponseConquerPlayerData::enemyLevelLow, "toast @NEARBY_ENEMY_LEVEL_LOW; gone UIToastNode"},
     };
     for (const auto& [path, key, attack] : attacks) {
         attack(static_cast<long long>(client().player.getPlayerId()));

@@ -7,7 +7,6 @@
 #include "Engine/Textures/TextureCache.h"
 #include "FightTest.h"
 #include "Logic/Fight/FightMap.h"
-#include "Logic/Fight/ServerFight.h"
 #include "Logic/Fight/Souls/SoulNode.h"
 #include "Logic/Managers/Arena/LegionWarData.h"
 #include "Logic/Player/Player.h"
@@ -101,15 +100,12 @@ TEST_F(FlowTest, a_script_that_promises_more_than_it_has_ends_all_the_same) {
 }
 
 TEST_F(FlowTest, a_refused_fight_changes_nothing_and_blocks_no_later_one) {
-    FightController* given = nullptr;
-    EXPECT_EQ(manager.createFight(&given, 1, 3, script("", 3, R"("offense_team": [])"), true, false),
-        FIGHT_NO_TEAM);
+    EXPECT_EQ(manager.createFight({.script = script("", 3, R"("offense_team": [])")}), FIGHT_NO_TEAM);
     EXPECT_EQ(time_scale(), 1);
     EXPECT_FALSE(manager.replay({}));
-    EXPECT_FALSE(given);
 
     ASSERT_TRUE(load(script("", 2)));
-    EXPECT_EQ(manager.createFight(&given, 1, 3, script(""), true, false), FIGHT_STILL_RUNNING);
+    EXPECT_EQ(manager.createFight({.script = script("")}), FIGHT_STILL_RUNNING);
     EXPECT_EQ(controller().getMaxStageCount(), 2);
     EXPECT_EQ(manager.getFightBaseInfo().title, "Test");
 }
@@ -190,45 +186,122 @@ TEST_F(FlowTest, the_buff_row_has_four_places_and_leaves_out_legion_buffs_withou
         row.scale9BuffBcg->getContentSize().width, 4 * row.buffIcons[0]->boundingBox().width + 60);
 }
 
-TEST_F(FlowTest, an_own_end_waits_for_interlude_and_result_and_settles_once) {
-    ServerFight fight;
-    ASSERT_TRUE(fight.start(script("", 2, withSouls), 1, {}, {"FlowTest"}));
-    EXPECT_FALSE(controller().isSoulCollectorValid());
-    int finished = 0, settled = 0, returned = 0;
+TEST_F(FlowTest, a_plan_waits_for_its_interludes_and_hands_in_souls_once) {
+    int results = 0, rewards = 0, souls = 0, returned = 0;
     std::function<void()> goOn;
-    fight.ownEnd(
-        2, [&finished] { ++finished; }, [&goOn](std::function<void()> next) { goOn = next; });
-    fight.settleWith([&] { settled += controller().getMaxStageCount(); });
-    fight.onReturn([&returned] { ++returned; });
-    fight.enter();
+    const auto hold = [&goOn](std::function<void()> next) { goOn = std::move(next); };
+    ASSERT_TRUE(
+        manager.start({.script = script("", 2, withSouls),
+                          .mapId = 1,
+                          .beforeStage = hold,
+                          .afterStage = hold,
+                          .beforeResult =
+                              [&results](const std::function<void()>& next) {
+                                  ++results;
+                                  next();
+                              },
+                          .result = {0},
+                          .takeReward =
+                              [&rewards] {
+                                  EXPECT_TRUE(client().uiSystem.isWndOpening("battle_result"));
+                                  ++rewards;
+                              },
+                          .souls = true,
+                          .handInSouls =
+                              [&souls](int) {
+                                  EXPECT_EQ(client().getFightManager()->getFightController()->mode(), 2)
+                                      << "the fight is still known";
+                                  ++souls;
+                              },
+                          .onReturn = [&returned] { ++returned; }},
+            {"FlowTest"}));
 
-    for (int stage = 0; stage < 2; ++stage) {
+    for (int interlude = 0; interlude < 4; ++interlude) {
         play(20);
-        EXPECT_EQ(controller().currentStage(), stage);
+        EXPECT_EQ(controller().currentStage(), interlude / 2);
+        EXPECT_EQ(results, 0);
         std::exchange(goOn, nullptr)();
     }
-    play(1.5f);
-    EXPECT_EQ(finished, 0);
     play(10);
-    EXPECT_EQ(finished, 1);
-    EXPECT_TRUE(isInFightScene());
+    EXPECT_EQ(results, 1);
+    EXPECT_EQ(rewards, 1);
+    EXPECT_TRUE(isInFightScene()) << "until the result is closed";
 
     broadcast().onBattleResultClosed();
     broadcast().onBattleResultClosed();
     play(1);
     EXPECT_FALSE(isInFightScene());
-    EXPECT_EQ(settled, 2) << "once, and while the fight was still known";
+    EXPECT_EQ(rewards, 1);
+    EXPECT_EQ(souls, 1);
     EXPECT_EQ(returned, 1);
 }
 
+TEST_F(FlowTest, what_the_server_granted_is_taken_once_whatever_becomes_of_the_fight) {
+    const struct {
+        const char* what;
+        const char* keys;
+        std::function<void()> meanwhile;
+        std::vector<long long> result;
+    } cases[] = {
+        {"without a result", "", {}, {}},
+        {"with one", "", {}, {0}},
+        {"without an offense", R"("offense_team": [])", {}, {0}},
+        {"its script breaks off after the first stage", R"("stage_valid": 3)", {}, {0}},
+        {"the player leaves", "", [] { broadcast().onFightExit(); }, {0}},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.what);
+        int rewards = 0;
+        const bool begun = manager.start({.script = script("", 2, each.keys),
+                                             .result = each.result,
+                                             .takeReward = [&rewards] { ++rewards; }},
+            {"FlowTest"});
+        EXPECT_EQ(rewards, begun ? 0 : 1);
+        play(1);
+        if (each.meanwhile)
+            each.meanwhile();
+        play(60);
+        EXPECT_EQ(rewards, 1);
+
+        broadcast().onBattleResultClosed();
+        play(1);
+        EXPECT_FALSE(isInFightScene());
+        EXPECT_EQ(rewards, 1);
+    }
+}
+
+TEST_F(FlowTest, one_fight_never_ends_another) {
+    ASSERT_TRUE(manager.start({.script = script("", 2)}, {"FlowTest"}));
+    play(3);
+
+    int rewards = 0;
+    EXPECT_FALSE(
+        manager.start({.script = script(""), .takeReward = [&rewards] { ++rewards; }}, {"FlowTest"}));
+    EXPECT_EQ(rewards, 1);
+    broadcast().onBattleResultClosed(); // of whoever had hoped for the second one
+    play(1);
+    EXPECT_TRUE(isInFightScene());
+    EXPECT_EQ(controller().getMaxStageCount(), 2);
+}
+
+TEST_F(FlowTest, a_fight_again_that_cannot_be_played_leads_out_of_the_scene) {
+    ASSERT_TRUE(manager.start({.script = script(""), .result = {0}}, {"FlowTest"}));
+    ASSERT_TRUE(playUntil([] { return client().uiSystem.isWndOpening("battle_result"); }));
+    EXPECT_FALSE(manager.start({.script = script("", 1, R"("offense_team": [])")}, {"FlowTest"}));
+    play(1);
+    EXPECT_FALSE(isInFightScene());
+}
+
 TEST_F(FlowTest, a_replay_has_every_speed_and_no_souls) {
-    ASSERT_TRUE(load(script(dropOrb, 1, withSouls)));
-    bool settled = false;
-    ServerFight().settleWith([&] { settled = controller().isSoulCollectorValid(); });
+    bool handedIn = false;
+    ASSERT_EQ(manager.createFight({.script = script(dropOrb, 1, withSouls),
+                  .souls = true,
+                  .handInSouls = [&handedIn](int) { handedIn = true; }}),
+        FIGHT_OK);
     playLoadedStage();
 
     ASSERT_TRUE(manager.replay({}));
-    EXPECT_TRUE(settled);
+    EXPECT_TRUE(handedIn);
     controller().transitHook = [] {};
     play(3);
     EXPECT_FALSE(overlay("soulBar").isVisible());

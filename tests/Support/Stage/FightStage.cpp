@@ -10,7 +10,7 @@
 #include "Engine/Textures/TextureCache.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Foundation/Time/Application.h"
-#include "Logic/Fight/ServerFight.h"
+#include "Logic/Fight/FightManager.h"
 #include "Logic/GameMain/GameLogic.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/FightScene.h"
@@ -99,7 +99,8 @@ bool FightStage::isInFightScene() const {
 }
 
 bool FightStage::load(const ResponseFightBody& script, int mapId) {
-    return ServerFight().startWithSouls(script, mapId, {.title = "Test"}, {"FightStage"});
+    return client().getFightManager()->createFight(
+               {.script = script, .mapId = mapId, .info = {.title = "Test"}, .souls = true}) == FIGHT_OK;
 }
 
 void FightStage::frame() {

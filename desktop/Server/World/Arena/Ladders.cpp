@@ -30,7 +30,7 @@ constexpr int layerCount = std::size(lastSeatOf), seatCount = lastSeatOf[layerCo
 /// Every third seat is a team's. Its row in the missions' table of teams is 26000 + arena × 100 + seat.
 constexpr const char* teamNames[] = {"Champions", "Veterans", "Wild Bunch", "Sparrers", "Rookies"};
 
-enum Refusal { noSuchSeat = 1, noChallenges, outOfRange, layerLocked, otherHolder, ownSeat, noPets };
+using Refusal = ResponseArenaChallenge;
 
 struct Standing {
     static constexpr char key[] = "arena";
@@ -139,7 +139,7 @@ ResponseArenaNodeDetail show_holder(Account& account, const RequestArenaNodeDeta
         return describe_team(team_of(account), account.power(), worn_designation(account));
     if (const MadeUpPlayer* other = made_up_player(request.get_target_player_id()))
         return describe_team(team_of(*other), other->power, worn_designation(*other));
-    return ResponseArenaNodeDetail().set_ret(noSuchSeat);
+    return ResponseArenaNodeDetail().set_ret(Refusal::noSuchSeat);
 }
 
 // Awards
@@ -207,16 +207,16 @@ int refusal_of(const Account& account, const ArenaGroupInfo& arena, int seat, lo
     const Standing& standing = account.record<Standing>();
     const MadeUpPlayer* holder = player_at(arena, seat);
     if (standing.challenges < 1)
-        return noChallenges;
+        return Refusal::noChallenges;
     if (team_of(account).pets.empty())
-        return noPets;
+        return Refusal::noPets;
     if (!arena.admits(account.power()))
-        return outOfRange;
+        return Refusal::outOfRange;
     if (standing.holds(arena.arenaId, seat))
-        return ownSeat;
+        return Refusal::ownSeat;
     if (!is_open(standing, arena.arenaId, layer_of(seat)))
-        return layerLocked;
-    return expectedHolder == (holder ? holder->id : 0) ? 0 : otherHolder;
+        return Refusal::layerLocked;
+    return expectedHolder == (holder ? holder->id : 0) ? Refusal::ok : Refusal::otherHolder;
 }
 
 FightTeam defenders_of(const ArenaGroupInfo& arena, int seat) {
@@ -229,7 +229,7 @@ ResponseArenaChallenge challenge(Account& account, const RequestArenaChallenge& 
     const int seat = request.get_node_id();
     if (!client().arenaManager.getArenaGroupInfo(request.get_arena_id(), arena) || seat < 1 ||
         seat > seatCount)
-        return ResponseArenaChallenge().set_ret(noSuchSeat);
+        return ResponseArenaChallenge().set_ret(Refusal::noSuchSeat);
     if (const int refusal = refusal_of(account, arena, seat, request.get_target_player_id()))
         return ResponseArenaChallenge().set_ret(refusal);
 
@@ -240,7 +240,10 @@ ResponseArenaChallenge challenge(Account& account, const RequestArenaChallenge& 
     did(account, {Deed::arenaFought});
     if (outcome.won)
         take_seat(account, arena.arenaId, seat);
-    return ResponseArenaChallenge().set_ret(0).set_fight(outcome.script).set_map_id(arena.arenaId + 1);
+    return ResponseArenaChallenge()
+        .set_ret(Refusal::ok)
+        .set_fight(outcome.script)
+        .set_map_id(arena.arenaId + 1);
 }
 
 } // namespace

@@ -344,34 +344,33 @@ ResponseLegionWarFight fight_leader(Account& account, Soldier& soldier, const Le
 }
 
 ResponseLegionWarFight fight(Account& account, const RequestLegionWarFight& request) {
-    enum { noLegion = 1, closed, tooPoor, noBuff, noPets };
-    const auto refuse = [](int ret) { return ResponseLegionWarFight().set_ret(ret); };
+    using Reply = ResponseLegionWarFight;
+    const auto refuse = [](Reply::Ret ret) { return Reply().set_ret(ret); };
 
     Soldier& soldier = account.record<Soldier>();
     if (!is_legion(soldier.legion))
-        return refuse(noLegion);
+        return refuse(Reply::noLegion);
     if (!is_in_season(account))
-        return refuse(closed);
+        return refuse(Reply::notInTime);
     if (team_of(account).pets.empty())
-        return refuse(noPets);
+        return refuse(Reply::noPets);
 
     LegionBuff buff = soldier.earnedBuff();
     if (soldier.nextFight() == LEGION_FIGHT_LEADER_AGAIN) {
         const BossCost* offer = std::ranges::find(offers, request.get_buff_id(), &BossCost::buffId);
         if (offer == std::end(offers))
-            return refuse(noBuff);
+            return refuse(Reply::noBuff);
         if (account.diamond < offer->costDiamond)
-            return refuse(tooPoor);
+            return refuse(Reply::tooFewDiamonds);
         account.diamond -= offer->costDiamond;
         buff = {offer->buffType, offer->value};
     }
 
-    ResponseLegionWarFight reply = soldier.nextFight() == LEGION_FIGHT_PLAYER
-                                       ? duel(account, soldier)
-                                       : fight_leader(account, soldier, buff);
+    Reply reply = soldier.nextFight() == LEGION_FIGHT_PLAYER ? duel(account, soldier)
+                                                             : fight_leader(account, soldier, buff);
     did(account, {Deed::legionFought});
     tell_war(account, soldier.legion);
-    return reply.set_ret(0);
+    return reply.set_ret(Reply::ok);
 }
 
 } // namespace

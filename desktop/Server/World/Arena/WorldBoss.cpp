@@ -236,18 +236,7 @@ void begin_day(Account& account) {
 
 // The challenge
 
-enum Refusal {
-    petMissing = 2,
-    noFights,
-    closed,
-    badPosition,
-    noPets,
-    conquerorTired,
-    helperTired,
-    bossUnknown,
-    noRent = 11,
-    helperGone,
-};
+using Refusal = ResponseWorldBossFight;
 
 /// The team that the player has asked for, and what it costs.
 struct Party {
@@ -275,25 +264,25 @@ int Party::add(const Account& account, const RequestPetInfo& member) {
         break;
     case Source::conqueror:
         if (!owner || owner != conqueror(account))
-            return helperGone;
+            return Refusal::helperGone;
         if (hunt.today.conquerorHelps >= conquerorHelps)
-            return conquerorTired;
+            return Refusal::conquerorTired;
         withConqueror = true;
         break;
     default:
         if (std::ranges::count(helpers(account), owner) == 0)
-            return helperGone;
+            return Refusal::helperGone;
         if (hunt.helpsOf(owner->id) >= helperHelps)
-            return helperTired;
+            return Refusal::helperTired;
         helperIds.insert(owner->id);
         rent += pet ? rent_of(*pet) : 0;
     }
     if (!pet || !petIds.insert(pet->id).second)
-        return petMissing;
+        return Refusal::petMissing;
 
     const int slot = member.get_pos();
     if ((slot != 0 && slot != 2 && slot != 4) || std::ranges::count(team.pets, slot, &FightPet::slot) > 0)
-        return badPosition;
+        return Refusal::badPosition;
     team.pets.push_back({pet->getType().type_id, pet->getLevel(), slot});
     return 0;
 }
@@ -301,13 +290,13 @@ int Party::add(const Account& account, const RequestPetInfo& member) {
 int gather(Party& party, const Account& account, const RequestWorldBossFight& request) {
     const Hunt& hunt = account.record<Hunt>();
     if (request.get_data_version() != dataVersion)
-        return outdated;
+        return Refusal::outdated;
     if (!is_in_season(account) || account.character->getLevel() < enterLevel)
-        return closed;
+        return Refusal::closed;
     if (hunt.today.fightsLeft < 1)
-        return noFights;
+        return Refusal::noFights;
     if (request.get_id() < 1 || request.get_id() > hunt.bossesMet)
-        return bossUnknown;
+        return Refusal::bossUnknown;
 
     party.team = team_of(account);
     party.team.pets.clear();
@@ -315,8 +304,8 @@ int gather(Party& party, const Account& account, const RequestWorldBossFight& re
         if (const int refusal = party.add(account, member))
             return refusal;
     if (party.team.pets.empty())
-        return noPets;
-    return account.coin < party.rent ? noRent : 0;
+        return Refusal::noPets;
+    return account.coin < party.rent ? Refusal::noRent : Refusal::ok;
 }
 
 ResponseRequireReward reward_win(Account& account, int bossId) {
@@ -371,7 +360,7 @@ ResponseWorldBossFight challenge(Account& account, const RequestWorldBossFight& 
     const Granted granted = grant(account, wages);
     reward.set_reward(ResponseRewardCommon().set_coin(wages.coin).set_xp(wages.xp));
     reward.set_current_level(granted.level).set_current_xp(granted.xp);
-    return ResponseWorldBossFight().set_ret(0).set_fight(outcome.script).set_reward(reward);
+    return ResponseWorldBossFight().set_ret(Refusal::ok).set_fight(outcome.script).set_reward(reward);
 }
 
 } // namespace

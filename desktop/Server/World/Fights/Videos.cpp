@@ -17,7 +17,6 @@ namespace qelvo::desktop {
 namespace {
 
 constexpr int strategyVideo = 0, messageVideo = 1;
-constexpr int expired = 1;
 constexpr size_t videosPerMission = 5;
 constexpr long long idsPerMission = 1000; // one for each place in the roster
 
@@ -98,26 +97,26 @@ ResponsePlayVideo play_strategy(Account& account, long long id) {
     ResponsePlayVideo reply;
     if (videos.size() == videosPerMission && id == videos.back().id) {
         account.record<VideoRecord>().expired.insert(id);
-        return reply.set_ret(expired);
+        return reply.set_ret(ResponsePlayVideo::expired);
     }
 
     for (const Video& video : videos)
         if (video.id == id)
-            return reply.set_ret(0)
+            return reply.set_ret(ResponsePlayVideo::ok)
                 .set_fight(video.outcome.script)
                 .set_offence_player_name(video.player->name);
-    return reply.set_ret(expired);
+    return reply.set_ret(ResponsePlayVideo::expired);
 }
 
 ResponsePlayVideo play_duel(const Account& account, long long id) {
     const MadeUpPlayer* attacker = made_up_player(id);
     const FightTeam defense = team_of(account);
     if (!attacker || attacker->team.empty() || defense.pets.empty())
-        return ResponsePlayVideo().set_ret(expired);
+        return ResponsePlayVideo().set_ret(ResponsePlayVideo::expired);
 
     // The game puts "VS" between the names, without spaces.
     return ResponsePlayVideo()
-        .set_ret(0)
+        .set_ret(ResponsePlayVideo::ok)
         .set_fight(compute_fight({.offense = {team_of(*attacker)}, .stages = {defense}}, id).script)
         .set_offence_player_name(attacker->name + " ")
         .set_defence_player_name(" " + account.name);

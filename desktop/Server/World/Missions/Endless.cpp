@@ -114,7 +114,7 @@ FightOutcome fight_floor(Account& account, const MissionRule& tower, int enemyTy
 ResponseEndlessMissionData run_data(
     MissionRet ret, const MissionRule& tower, const TowerRun& run, int floor) {
     return ResponseEndlessMissionData()
-        .set_ret(static_cast<int>(ret))
+        .set_ret(ret)
         .set_mission_id(tower.id)
         .set_mission_count(floor)
         .set_have_next(floor < std::ssize(floor_rules()))
@@ -139,7 +139,7 @@ ResponseEnterEndlessMission enter(Account& account, const RequestEnterEndlessMis
 
     ResponseEnterEndlessMission reply;
     if (ret != MissionRet::success && ret != MissionRet::swept)
-        return reply.set_mission(ResponseEndlessMissionData().set_ret(static_cast<int>(ret)));
+        return reply.set_mission(ResponseEndlessMissionData().set_ret(ret));
 
     TowerRun& run = *record.run;
     ResponseMissionReward reward = no_reward(account);

@@ -93,8 +93,7 @@ ResponseEnterMission enter(Account& account, const RequestEnterMission& request)
         ret = pay_entry(account, *mission, request.get_use_diamond() != 0);
 
     ResponseEnterMission reply;
-    reply.set_mission(
-        ResponseMissionData().set_ret(static_cast<int>(ret)).set_mission_id(request.get_mission_id()));
+    reply.set_mission(ResponseMissionData().set_ret(ret).set_mission_id(request.get_mission_id()));
     if (ret != MissionRet::success)
         return reply;
 

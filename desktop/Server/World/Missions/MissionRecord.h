@@ -69,6 +69,7 @@ TicketMissionNotification ticket_news(const Account& account, bool withMissions)
 // Entry.cpp
 void add_mission_entry(World& world);
 /// What stands in the way of any fight or sweep there, leaving aside what it costs.
+using MissionRet = ResponseMissionData::Ret;
 MissionRet check_entry(const Account& account, const MissionRule& mission);
 /// The player's team with the bonus of the title worn.
 FightTeam offense_of(const Account& account, const MissionRule& mission);

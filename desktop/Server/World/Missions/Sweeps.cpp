@@ -32,7 +32,7 @@ ResponseSweepMission sweep(Account& account, const RequestSweepMission& request)
     const MissionRule* mission = mission_rule(request.get_mission_id());
     ResponseSweepMission reply;
     if (const MissionRet ret = check_sweep(account, mission); ret != MissionRet::success)
-        return reply.set_ret(static_cast<int>(ret));
+        return reply.set_ret(ret);
 
     const int possible = std::min(sweeps_left(account), account.vp / std::max(mission->vitality, 1));
     const int times = request.get_time() > 0 ? std::min(request.get_time(), possible) : possible;

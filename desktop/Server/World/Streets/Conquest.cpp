@@ -17,12 +17,13 @@ namespace qelvo::desktop {
 
 namespace {
 
+using Ret = ResponseConquerPlayerData::Ret;
+
 using Trait = MadeUpPlayer::Trait;
 
 constexpr int waitSeconds = 10;
 constexpr int creditForWin = 20;
 constexpr int powerForWin = 12, tribute = 3;
-constexpr int nothingWaits = 1;
 
 struct Attacks {
     static constexpr char key[] = "conquest";
@@ -40,20 +41,20 @@ struct Attacks {
 };
 
 /// Checks what all attacks need, and takes the point that they cost.
-ConquestRet pay_for_attack(Account& account) {
+Ret pay_for_attack(Account& account) {
     const auto team = account.teamPets();
     if (std::all_of(team.begin(), team.end(), [](const auto& pet) { return !pet; }))
-        return conquestNoOwnPet;
+        return Ret::noOwnPet;
     if (account.cp < 1)
-        return conquestNoPoints;
+        return Ret::noPoints;
     --account.cp;
-    return conquestOk;
+    return Ret::ok;
 }
 
 /// Writes the fight into the reply; true when the player wins. Somebody without pets loses without one.
 template<class Reply, class Data>
 bool duel(Account& account, const MadeUpPlayer& enemy, Reply& reply, Data& data) {
-    data.set_ret(enemy.team.empty() ? conquestEnemyHasNoPet : conquestOk);
+    data.set_ret(enemy.team.empty() ? Ret::enemyHasNoPet : Ret::ok);
     if (!enemy.team.empty()) {
         const FightTeam own = team_of(account, static_cast<int>(DesigFightType::conquest));
         const FightOutcome outcome = compute_fight({.offense = {own}, .stages = {team_of(enemy)}});
@@ -127,13 +128,13 @@ ResponseChallengePlayer fight_out(Account& account, const MadeUpPlayer& enemy) {
     return reply.set_challenge(data.set_wait_time(0));
 }
 
-ResponseChallengePlayer refuse_challenge(ConquestRet ret) {
+ResponseChallengePlayer refuse_challenge(Ret ret) {
     ResponseChallengePlayerData data;
     data.set_ret(ret);
     return ResponseChallengePlayer().set_challenge(data);
 }
 
-ResponseChallengePlayer tell_wait(const Account& account, const MadeUpPlayer& enemy, ConquestRet ret) {
+ResponseChallengePlayer tell_wait(const Account& account, const MadeUpPlayer& enemy, Ret ret) {
     ResponseChallengePlayerData data;
     data.set_wait_time(std::max(account.record<Attacks>().secondsLeft(), 1)).set_ret(ret);
     data.set_enemy_id(enemy.id).set_enemy_name(enemy.name);
@@ -147,40 +148,42 @@ ResponseChallengePlayer challenge(Account& account, const RequestChallengePlayer
     const MadeUpPlayer* enemy = made_up_player(request.get_enemy_id());
     if (const MadeUpPlayer* awaited = made_up_player(attacks.waitingFor)) {
         if (awaited != enemy)
-            return tell_wait(account, *awaited, conquestOtherChallenge);
-        return attacks.secondsLeft() > 0 ? tell_wait(account, *enemy, conquestOk)
-                                         : fight_out(account, *enemy);
+            return tell_wait(account, *awaited, Ret::otherChallenge);
+        return attacks.secondsLeft() > 0 ? tell_wait(account, *enemy, Ret::ok) : fight_out(account, *enemy);
     }
 
     if (!enemy)
-        return refuse_challenge(conquestUnknownEnemy);
+        return refuse_challenge(Ret::unknownEnemy);
     if (relations(account).rules(enemy->id))
-        return refuse_challenge(conquestAlreadyMine);
+        return refuse_challenge(Ret::alreadyMine);
     if (enemy->trait == Trait::isProtected)
-        return refuse_challenge(conquestProtected);
-    if (const ConquestRet ret = pay_for_attack(account); ret != conquestOk)
+        return refuse_challenge(Ret::isProtected);
+    if (const Ret ret = pay_for_attack(account); ret != Ret::ok)
         return refuse_challenge(ret);
     if (enemy->trait != Trait::makesWait)
         return fight_out(account, *enemy);
 
     attacks.waitingFor = enemy->id;
     attacks.waitEnd = now() + waitSeconds;
-    return tell_wait(account, *enemy, conquestOk);
+    return tell_wait(account, *enemy, Ret::ok);
 }
 
 ResponseCancelChallenge cancel_challenge(Account& account, const RequestCancelChallenge&) {
     const bool waited = std::exchange(account.record<Attacks>().waitingFor, 0) != 0;
-    return ResponseCancelChallenge().set_ret(waited ? conquestOk : conquestNothingToCancel);
+    return ResponseCancelChallenge().set_ret(
+        waited ? ResponseCancelChallenge::ok : ResponseCancelChallenge::nothingToCancel);
 }
 
 ResponseRemoveChallengeCD end_wait(Account& account, const RequestRemoveChallengeCD&) {
     const MadeUpPlayer* awaited = made_up_player(account.record<Attacks>().waitingFor);
     if (!awaited)
-        return ResponseRemoveChallengeCD().set_ret(nothingWaits);
-    return ResponseRemoveChallengeCD().set_ret(conquestOk).set_challenge_info(fight_out(account, *awaited));
+        return ResponseRemoveChallengeCD().set_ret(ResponseRemoveChallengeCD::nothingWaits);
+    return ResponseRemoveChallengeCD()
+        .set_ret(ResponseRemoveChallengeCD::ok)
+        .set_challenge_info(fight_out(account, *awaited));
 }
 
-ResponseConquerPlayer refuse_conquest(ConquestRet ret) {
+ResponseConquerPlayer refuse_conquest(Ret ret) {
     return ResponseConquerPlayer().set_conquer(ResponseConquerPlayerData().set_ret(ret));
 }
 
@@ -188,10 +191,10 @@ ResponseConquerPlayer refuse_conquest(ConquestRet ret) {
 ResponseConquerPlayer conquer(Account& account, const RequestConquerPlayer& request) {
     const MadeUpPlayer* enemy = made_up_player(request.get_enemy_id());
     if (!enemy || enemy->id != std::exchange(account.record<Attacks>().beaten, 0))
-        return refuse_conquest(conquestUnknownEnemy);
+        return refuse_conquest(Ret::unknownEnemy);
     const MadeUpPlayer* conqueror = made_up_player(conqueror_of(*enemy, account).id);
     if (!conqueror)
-        return refuse_conquest(conquestNoConqueror);
+        return refuse_conquest(Ret::noConqueror);
 
     ResponseConquerPlayer reply;
     ResponseConquerPlayerData data;
@@ -204,8 +207,8 @@ ResponseConquerPlayer conquer(Account& account, const RequestConquerPlayer& requ
 ResponseConquerPlayer counterattack(Account& account, const RequestConquerPlayer& request) {
     const MadeUpPlayer* enemy = made_up_player(request.get_enemy_id());
     if (!enemy || enemy->id != relations(account).conqueror)
-        return refuse_conquest(conquestUnknownEnemy);
-    if (const ConquestRet ret = pay_for_attack(account); ret != conquestOk)
+        return refuse_conquest(Ret::unknownEnemy);
+    if (const Ret ret = pay_for_attack(account); ret != Ret::ok)
         return refuse_conquest(ret);
 
     ResponseConquerPlayer reply;
@@ -226,7 +229,7 @@ void add_to_login(Account& account, ResponsePlayer& player) {
     data.set_enemy_id(attacks.waitingFor);
     // A wait that ran out while the player was away lasts a second more, so that the game asks for the end.
     if (const MadeUpPlayer* awaited = made_up_player(attacks.waitingFor))
-        data.set_conquer_trip_ret(conquestOk)
+        data.set_conquer_trip_ret(Ret::ok)
             .set_wait_time(std::max(attacks.secondsLeft(), 1))
             .set_enemy_name(awaited->name);
     player.set_conquer(data);

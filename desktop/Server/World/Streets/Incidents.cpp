@@ -193,21 +193,22 @@ ResponseIncidentDeduct deduct(Account& account, const RequestIncidentDeduct& req
 
 /// The enemies grow with the player, and stay behind a team that is looked after.
 ResponseIncidentFight fight(Account& account, const RequestIncidentFight& request) {
-    enum Ret { toBePlayed, decided };
     const AskedStep asked = asked_step(account, request, IncidentStepType::fight, {2, 3, 4});
     auto reply =
         ResponseIncidentFight().set_incident_id(request.get_incident_id()).set_step_id(request.get_step_id());
     if (asked.refusal != 0)
         return reply.set_ret(asked.refusal);
     if (const KeyStep* before = asked.incident->find(asked.step->stepId))
-        return reply.set_ret(decided).set_fight_result(before->get_fight_result());
+        return reply.set_ret(ResponseIncidentFight::decided).set_fight_result(before->get_fight_result());
 
     const int level = std::max(account.character->getLevel() / 2, 1);
     const FightTeam enemies = FightTeam().add(201, level).add(401, level);
     const FightOutcome outcome = compute_fight({.offense = {team_of(account)}, .stages = {enemies}});
     const int result = outcome.won ? 0 : 1;
     asked.incident->note(*asked.step, result, KeyStep().set_fight_result(result));
-    return reply.set_ret(toBePlayed).set_fight_result(result).set_fight(outcome.script);
+    return reply.set_ret(ResponseIncidentFight::toBePlayed)
+        .set_fight_result(result)
+        .set_fight(outcome.script);
 }
 
 ResponseIncidentOpenTask give_task(Account& account, const RequestIncidentOpenTask& request) {

@@ -25,7 +25,6 @@ constexpr engine::Blend glowing{1, 1}; // ONE, ONE
 constexpr float enterDelay = 0.1f;
 constexpr float firstFadeDelay = 0.2f, laterFadeDelay = 0.6f, fadeTime = 0.6f, restAfterFade = 1.2f;
 constexpr float delayBeforeCommands = 1;
-constexpr int delayBeforeLeaving = 3;
 
 } // namespace
 
@@ -125,9 +124,10 @@ void FightControllerImpl::enterFight() {
     manager.setIsFirstFight(false);
     client().sceneManager.switchTo("fight");
 
+    // That of the fight before. At once, for its buttons would lead out of this one.
+    client().uiSystem.closeWnd("battle_result");
     later(enterDelay, [this] {
         UISystem& ui = client().uiSystem;
-        ui.closeWnd("battle_result");
         ui.closeWnd("fight_scene"); // that of the fight before has lost its listeners
         ui.openWnd("fight_scene");
         setFightSpeed(usualSpeed);
@@ -234,25 +234,22 @@ void FightControllerImpl::onStageEnd() {
     stageEndEvent(false);
     if (isGone())
         return;
-    if (stageEndHook) {
+    if (stageEndHook)
         call_copy(stageEndHook);
-        return;
-    }
+    else
+        goOn();
+}
+
+void FightControllerImpl::goOn() {
+    auto isGone = whileLoaded([] { return false; });
 
     stageEndEvent(true);
     if (isGone())
         return;
     if (isFinished())
-        leaveSoon();
+        call_copy(finishHook);
     else
         beginStage();
-}
-
-void FightControllerImpl::leaveSoon() {
-    Application::getSingleton().setTimeout(Seconds(delayBeforeLeaving), whileLoaded([this] {
-        reset();
-        client().sceneManager.popToPrevScene();
-    }));
 }
 
 void FightControllerImpl::reset() {
@@ -265,7 +262,7 @@ void FightControllerImpl::reset() {
     firstStage = firstRound = stageFinished = true;
     scriptSpent = false;
 
-    enterHook = transitHook = stageEndHook = nullptr;
+    enterHook = transitHook = stageEndHook = finishHook = nullptr;
     for (Event<>* event : {&enterEvent, &prepareEvent, &transitFinishEvent, &fightBeginEvent,
              &stageBeginEvent, &roundBeginEvent, &roundEndEvent})
         event->removeAllEventListeners();

@@ -50,6 +50,7 @@ public:
     int prepare() override;
     int transit() override;
     int fight() override;
+    void goOn() override;
     void reset() override;
 
     void setFightMode(int stages) { stageCount = stages; }
@@ -111,7 +112,6 @@ private:
     void onTransitFinished();
     void startCommands();
     void onStageEnd();
-    void leaveSoon();
 
     // Teams.cpp
     Figure& figureAt(FightSlot place);

@@ -1,9 +1,8 @@
 #include "Logic/Incident/Step/IncidentStepFight.h"
 
 #include "Core/Protocols/Messages/Streets/Incidents.h"
-#include "Core/Protocols/Post.h"
-#include "Logic/DesignationSystem/TitleNews.h"
-#include "Logic/Fight/ServerFight.h"
+#include "Logic/Fight/FightManager.h"
+#include "Logic/Fight/RequestFight.h"
 #include "Logic/Incident/IncidentSettings.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
@@ -15,8 +14,6 @@ namespace qelvo {
 namespace {
 
 constexpr char logFile[] = "IncidentStepFight";
-enum Ret { toBePlayed = 0, decided = 1 };
-
 constexpr RetText resultTexts[] = {{0, "INCIDENT_FIGHT_WIN"}, {1, "INCIDENT_FIGHT_LOSE"}};
 
 } // namespace
@@ -31,16 +28,10 @@ void IncidentStepFight::setupIncidentStep(int incident, const IncidentStepSettin
 }
 
 void IncidentStepFight::requestFight() {
-    hold_title_news();
-
-    const auto begun = std::make_shared<bool>(false);
-    post<ResponseIncidentFight>("/incident/request_incident_fight", stepRequest<RequestIncidentFight>(),
-        LogPlace(logFile),
-        alive.only([this, begun](ResponseIncidentFight& reply) { *begun = processReply(reply); }), {"ret"},
-        {.onEnd = [begun](bool) {
-            if (!*begun)
-                release_title_news();
-        }});
+    auto isGone = alive.only([] { return false; });
+    request_fight<ResponseIncidentFight>("/incident/request_incident_fight",
+        stepRequest<RequestIncidentFight>(), LogPlace(logFile),
+        [this, isGone](ResponseIncidentFight& reply) mutable { return !isGone() && processReply(reply); });
 }
 
 bool IncidentStepFight::processReply(const ResponseIncidentFight& reply) {
@@ -48,39 +39,24 @@ bool IncidentStepFight::processReply(const ResponseIncidentFight& reply) {
             LogPlace(logFile)))
         return false;
 
-    fightResult = reply.get_fight_result();
-    if (reply.get_ret() == decided) {
-        toast_ret(fightResult, resultTexts);
-        completeStep(fightResult);
+    const int result = reply.get_fight_result();
+    if (reply.get_ret() == ResponseIncidentFight::decided) {
+        toast_ret(result, resultTexts);
+        completeStep(result);
     }
-    return reply.get_ret() == toBePlayed && enterFight(reply.get_fight());
+    return reply.get_ret() == ResponseIncidentFight::toBePlayed && enterFight(reply.get_fight(), result);
 }
 
-bool IncidentStepFight::enterFight(const ResponseFightBody& body) {
+bool IncidentStepFight::enterFight(const ResponseFightBody& script, int result) {
     const IncidentFightActionSetting& action =
         IncidentSettings::getSingleton().getIncidentFightActionSetting(actionId);
-    ServerFight fight;
-    if (!fight.start(body, action.mapId, {.title = action.fightDesc}, LogPlace(logFile)))
-        return false;
-
-    initFightEvent(fight.controller());
-    registerBackToWorldEvent(fight);
-    fight.enter();
-    return true;
-}
-
-void IncidentStepFight::initFightEvent(FightController& controller) {
-    controller.stageEndEvent += alive.only([this, &controller](bool goesOn) {
-        if (goesOn && controller.isFinished())
-            completeStep(fightResult);
-    });
-}
-
-void IncidentStepFight::registerBackToWorldEvent(ServerFight& fight) {
+    FightPlan plan{.script = script,
+        .mapId = action.mapId,
+        .info = {.title = action.fightDesc},
+        .takeReward = alive.only([this, result] { completeStep(result); })};
     if (client().uiSystem.isWndOpening("mission_chapter"))
-        fight.reopenChapterOnReturn();
-    // These fights end without the battle result, which does this after others.
-    fight.onReturn([] { release_title_news(); });
+        plan.onReturn = [] { client().getWorldBroadcast()->onReturnFromFight(); };
+    return client().getFightManager()->start(std::move(plan), LogPlace(logFile));
 }
 
 } // namespace qelvo

@@ -4,8 +4,6 @@
 
 namespace qelvo {
 
-class FightController;
-class ServerFight;
 struct ResponseFightBody;
 struct ResponseIncidentFight;
 
@@ -20,12 +18,9 @@ private:
     void requestFight();
     // Both tell whether a fight has begun.
     bool processReply(const ResponseIncidentFight& reply);
-    bool enterFight(const ResponseFightBody& body);
-    void initFightEvent(FightController& controller);
-    static void registerBackToWorldEvent(ServerFight& fight);
+    bool enterFight(const ResponseFightBody& script, int result);
 
     int actionId = 0;
-    int fightResult = 0;
 };
 
 } // namespace qelvo

@@ -1,9 +1,8 @@
 // The fight for a seat in the arena.
 #include "Core/Protocols/Messages/Arena/Arena.h"
-#include "Core/Protocols/Post.h"
 #include "Foundation/StyleString/AsTyped.h"
-#include "Logic/DesignationSystem/TitleNews.h"
-#include "Logic/Fight/ServerFight.h"
+#include "Logic/Fight/FightManager.h"
+#include "Logic/Fight/RequestFight.h"
 #include "Logic/Managers/Arena/ArenaManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
@@ -18,9 +17,12 @@ namespace {
 constexpr char opponentWindow[] = "team_detail";
 constexpr size_t titleBytes = 127;
 
-constexpr RetText challengeTexts[] = {{1, "ARENA_ERROR_CODE_A"}, {2, "ARENA_ERROR_CODE_B"},
-    {3, "ARENA_ERROR_CODE_C"}, {4, "ARENA_ERROR_CODE_D"}, {5, "ARENA_ERROR_CODE_E"},
-    {6, "ARENA_ERROR_CODE_F"}, {7, "ARENA_ERROR_CODE_G"}};
+using Ret = ResponseArenaChallenge::Ret;
+
+constexpr RetText challengeTexts[] = {{Ret::noSuchSeat, "ARENA_ERROR_CODE_A"},
+    {Ret::noChallenges, "ARENA_ERROR_CODE_B"}, {Ret::outOfRange, "ARENA_ERROR_CODE_C"},
+    {Ret::layerLocked, "ARENA_ERROR_CODE_D"}, {Ret::otherHolder, "ARENA_ERROR_CODE_E"},
+    {Ret::ownSeat, "ARENA_ERROR_CODE_F"}, {Ret::noPets, "ARENA_ERROR_CODE_G"}};
 
 /// Closes the opponent's window, and tells whom it showed.
 std::string close_opponent() {
@@ -33,51 +35,43 @@ std::string close_opponent() {
 } // namespace
 
 void ArenaManager::challenge(int arenaId, long long nodeId, long long targetPlayerId) {
-    const auto onReply = [this](ResponseArenaChallenge& reply) {
-        if (!onChallengeReply(reply, close_opponent()))
-            release_title_news();
-    };
-    const auto onEnd = [](bool answered) {
-        if (answered)
-            return;
-        close_opponent();
-        release_title_news();
-    };
-    post<ResponseArenaChallenge>("/arena/arena_challenge",
+    // The window stays when the network fails, and closes after any answer.
+    const auto failed = std::make_shared<bool>(false);
+    request_fight<ResponseArenaChallenge>("/arena/arena_challenge",
         RequestArenaChallenge()
             .set_arena_id(arenaId)
             .set_node_id(static_cast<int>(nodeId))
             .set_target_player_id(targetPlayerId),
-        {"ArenaManager"}, onReply, {"ret"}, {.onEnd = onEnd});
+        {"ArenaManager"},
+        [this](ResponseArenaChallenge& reply) { return onChallengeReply(reply, close_opponent()); }, {"ret"},
+        {.onFail = [failed] { *failed = true; },
+            .onEnd =
+                [failed](bool answered) {
+                    if (!answered && !*failed)
+                        close_opponent();
+                }});
 }
 
 /// True when a fight has begun.
 bool ArenaManager::onChallengeReply(const ResponseArenaChallenge& reply, const std::string& opponent) {
-    if (reply.get_ret() != 0) {
+    if (reply.get_ret() != Ret::ok) {
         processErrorCode(reply.get_ret());
         return false;
     }
 
-    const bool begun = beginFight(reply.get_fight(), reply.get_map_id());
+    const std::string title = opponent.empty() ? "" : text_format("VS %s", as_typed(opponent));
+    const bool begun = client().getFightManager()->start({.script = reply.get_fight(),
+                                                             .mapId = reply.get_map_id(),
+                                                             .info = {.title = cut_utf8(title, titleBytes)}},
+        {"ArenaManager"});
     if (begun)
         eventFightStarted();
-
-    const std::string title = opponent.empty() ? "" : text_format("VS %s", as_typed(opponent));
-    client().getFightManager()->setFightBaseInfo({.title = cut_utf8(title, titleBytes)});
     return begun;
 }
 
 void ArenaManager::processErrorCode(int ret) {
     toast_ret(ret, challengeTexts);
     eventChallengeFailed();
-}
-
-bool ArenaManager::beginFight(const ResponseFightBody& body, int mapId) {
-    ServerFight fight;
-    if (!fight.start(body, mapId, {}, {"ArenaManager"}))
-        return false;
-    fight.enter();
-    return true;
 }
 
 } // namespace qelvo

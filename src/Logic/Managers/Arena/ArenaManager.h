@@ -11,7 +11,6 @@ namespace qelvo {
 class TabFile;
 struct ResponseArenaChallenge;
 struct ResponseArenaTotalAward;
-struct ResponseFightBody;
 
 /// One of the arenas, and whom it is for.
 struct ArenaGroupInfo {
@@ -59,8 +58,7 @@ public:
     /// False, with `group` unchanged, for an unknown id.
     bool getArenaGroupInfo(int arenaId, ArenaGroupInfo& group) const;
 
-    /// Fights for a seat. The player id of a team of pets is 0. Title news that the caller holds back for the
-    /// fight are released when none comes about.
+    /// Fights for a seat. The player id of a team of pets is 0.
     void challenge(int arenaId, long long nodeId, long long targetPlayerId);
 
     /// Asks for the awards of all arenas.
@@ -72,7 +70,6 @@ private:
     void parseTabFile(const TabFile& table);
     bool onChallengeReply(const ResponseArenaChallenge& reply, const std::string& opponent);
     void processErrorCode(int ret);
-    bool beginFight(const ResponseFightBody& body, int mapId);
     void setAwards(const ResponseArenaTotalAward& reply);
 
     std::vector<ArenaGroupInfo> groups;

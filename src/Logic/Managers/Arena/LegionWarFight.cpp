@@ -1,62 +1,56 @@
 // The fights of the legion war.
 #include "Core/Protocols/Messages/Arena/LegionWar.h"
-#include "Core/Protocols/Post.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Foundation/Values.h"
-#include "Logic/Fight/ServerFight.h"
+#include "Logic/Fight/FightManager.h"
+#include "Logic/Fight/RequestFight.h"
 #include "Logic/Managers/Arena/LegionWarManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Fights/Result/UIBattleResult.h"
-#include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
 
 namespace {
 
 constexpr int defaultMap = 1;
-constexpr int secondsBeforeResult = 2;
+constexpr int secondsAfterStage = 2;
 
-constexpr RetText fightTexts[] = {{1, "LEGION_WAR_NO_LEGION"}, {2, "LEGION_WAR_NOT_IN_TIME"},
-    {3, "LEGION_WAR_NOT_ENOUGH_DIAMOND"}, {4, "LEGION_WAR_NO_BUFF"}};
+using Ret = ResponseLegionWarFight::Ret;
 
-void show_result(LegionChallengeType opponent) {
-    client().getFightManager()->getFightController()->reset();
+constexpr RetText fightTexts[] = {{Ret::noLegion, "LEGION_WAR_NO_LEGION"},
+    {Ret::notInTime, "LEGION_WAR_NOT_IN_TIME"}, {Ret::tooFewDiamonds, "LEGION_WAR_NOT_ENOUGH_DIAMOND"},
+    {Ret::noBuff, "LEGION_WAR_NO_BUFF"}};
 
-    if (opponent == LEGION_CHALLENGE_PLAYER)
-        client().uiSystem.openWnd("battle_result", {UIBattleResult::legionPlayer});
-    else if (opponent == LEGION_CHALLENGE_LEADER)
-        client().uiSystem.openWnd("battle_result", {UIBattleResult::legionLeader});
-    else
-        client().getWorldBroadcast()->onFightExit(); // there is no result whose button could lead out
-}
-
-void initFightEvent(ServerFight& fight, LegionChallengeType opponent) {
-    fight.ownEnd(secondsBeforeResult, [opponent] { show_result(opponent); });
-}
-
-void returnLastUI(ServerFight& fight) {
-    fight.reopenOnReturn("legion_war");
+/// No result for an unknown kind of opponent.
+std::vector<long long> result_against(int opponent) {
+    switch (opponent) {
+    case LEGION_CHALLENGE_PLAYER:
+        return {UIBattleResult::legionPlayer};
+    case LEGION_CHALLENGE_LEADER:
+        return {UIBattleResult::legionLeader};
+    default:
+        return {};
+    }
 }
 
 } // namespace
 
 void LegionWarManager::requestLegionFight(int buffId) {
-    post<ResponseLegionWarFight>("/legion_war/request_legion_fight",
+    request_fight<ResponseLegionWarFight>("/legion_war/request_legion_fight",
         RequestLegionWarFight().set_buff_id(buffId), {"LegionWarManager", 343},
-        [this](ResponseLegionWarFight& reply) { onFightReply(reply); });
+        [this](ResponseLegionWarFight& reply) { return onFightReply(reply); });
 }
 
-void LegionWarManager::onFightReply(const ResponseLegionWarFight& reply) {
-    if (reply.get_ret() != 0) {
+/// True when a fight has begun.
+bool LegionWarManager::onFightReply(const ResponseLegionWarFight& reply) {
+    if (reply.get_ret() != Ret::ok) {
         toast_ret(reply.get_ret(), fightTexts);
-        return;
+        return false;
     }
 
-    const ResponseFightBody body = reply.get_fight();
-    fightWon = body.get_fight_result() == 0;
-
+    fightWon = reply.get_fight().get_fight_result() == 0;
     fightAward = {};
     fightAward.coin = reply.get_reward().get_coin();
     for (const ResponseDesigExp& exp : reply.get_reward().get_desig_exp())
@@ -67,24 +61,16 @@ void LegionWarManager::onFightReply(const ResponseLegionWarFight& reply) {
     }
     updateLegionWarBuff({reply.get_buff().get_buff_type(), reply.get_buff().get_value()});
 
-    processLegionWarFight(body, static_cast<LegionChallengeType>(reply.get_legion_type()),
-        text("LEGION_WAR_VS", as_typed(reply.get_enemy_character_name())));
-}
-
-bool LegionWarManager::processLegionWarFight(
-    const ResponseFightBody& body, LegionChallengeType type, const std::string& title) {
     const LegionInfo* own = findLegion(currentLegionId);
-
-    ServerFight fight;
-    if (!fight.start(body, own ? own->mapId : defaultMap,
-            {.title = title, .legionBuff = true, .canUseBuff = true},
-            {"LegionWarManager", 593, "processFightRetCode"}))
-        return false;
-
-    initFightEvent(fight, type);
-    returnLastUI(fight);
-    fight.enter();
-    return true;
+    const std::string title = text("LEGION_WAR_VS", as_typed(reply.get_enemy_character_name()));
+    return client().getFightManager()->start(
+        {.script = reply.get_fight(),
+            .mapId = own ? own->mapId : defaultMap,
+            .info = {.title = title, .legionBuff = true, .canUseBuff = true},
+            .afterStage = fight_pause(secondsAfterStage),
+            .result = result_against(reply.get_legion_type()),
+            .onReturn = [] { client().uiSystem.openWnd("legion_war"); }},
+        {"LegionWarManager"});
 }
 
 bool LegionWarManager::getFightPlayerResult(bool& won, int& coin, int& seriesId, int& exp) const {

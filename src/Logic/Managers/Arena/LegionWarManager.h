@@ -11,7 +11,6 @@
 
 namespace qelvo {
 
-struct ResponseFightBody;
 struct ResponseLegionWarFight;
 struct ResponseLegionWarGeneralInfo;
 
@@ -96,9 +95,7 @@ private:
     const LegionInfo* findLegion(int legionId) const;
     void setGeneralInfo(const ResponseLegionWarGeneralInfo& reply);
     void resetLegion();
-    void onFightReply(const ResponseLegionWarFight& reply);
-    bool processLegionWarFight(
-        const ResponseFightBody& body, LegionChallengeType type, const std::string& title);
+    bool onFightReply(const ResponseLegionWarFight& reply);
 
     std::vector<LegionInfo> legions;
     std::vector<std::pair<int, int>> warPairs;

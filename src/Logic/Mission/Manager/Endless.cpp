@@ -3,8 +3,8 @@
 #include "Core/Protocols/Messages/Missions/MissionEntry.h"
 #include "Core/Protocols/Post.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
-#include "Logic/DesignationSystem/TitleNews.h"
-#include "Logic/Fight/ServerFight.h"
+#include "Logic/Fight/FightManager.h"
+#include "Logic/Fight/RequestFight.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Managers/Tasks/TriggerManager.h"
 #include "Logic/Mission/Manager/MissionManagerImpl.h"
@@ -12,7 +12,6 @@
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Missions/Endless/UISelectEnemyType.h"
 #include "Logic/UI/Wnd/Missions/UISweepAward.h"
-#include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
 
@@ -61,35 +60,35 @@ void MissionManager::Impl::selectEnemyType() {
         {text("MISSION_HIGH_HP"), text("MISSION_HIGH_ATK"), text("MISSION_BALANCE")});
 }
 
-bool MissionManager::Impl::requestEnterEndlessMission() {
-    hold_title_news();
-    post<ResponseEnterEndlessMission>("/mission/request_enter_endless_mission",
+void MissionManager::Impl::requestEnterEndlessMission() {
+    request_fight<ResponseEnterEndlessMission>("/mission/request_enter_endless_mission",
         RequestEnterEndlessMission()
             .set_enemy_type(endless.getEnemyType())
             .set_self_addition_type(endless.getSelfAdditionType()),
-        at(715), [this](ResponseEnterEndlessMission& reply) { processEndlessReply(reply); }, {"mission"},
-        {.onEnd = releaseTitleNewsUnless});
-    return true;
+        at(715), [this](ResponseEnterEndlessMission& reply) { return processEndlessReply(reply); },
+        {"mission"});
 }
 
-void MissionManager::Impl::processEndlessReply(const ResponseEnterEndlessMission& reply) {
+bool MissionManager::Impl::processEndlessReply(const ResponseEnterEndlessMission& reply) {
     const int ret = reply.get_mission().get_ret();
     if (!processEnterMissionRetCode(ret))
-        return release_title_news();
-
-    if (MissionRet{ret} == MissionRet::swept) {
-        release_title_news();
-        return processSlaughtEndlessMission(reply);
+        return false;
+    if (ret == ResponseMissionData::swept) {
+        processSlaughtEndlessMission(reply);
+        return false;
     }
 
-    // The floor begins once the choice has left the screen.
     UISystem& ui = client().uiSystem;
     auto* choice =
         ui.isWndOpening("select_enemy_type") ? ui.getWnd<UISelectEnemyType>("select_enemy_type") : nullptr;
-    if (!choice)
-        return abandonFight();
+    if (!choice) {
+        processMissionReward(reply.get_reward(), reply.get_mission().get_mission_id());
+        return false;
+    }
+    // The floor begins once the choice has left the screen.
     choice->setHideCallBack([this, reply] { processEnterEndlessMission(reply); });
     choice->playShowOut();
+    return true;
 }
 
 void MissionManager::Impl::updateEndlessRun(const ResponseEndlessMissionData& run) {
@@ -103,27 +102,17 @@ void MissionManager::Impl::updateEndlessRun(const ResponseEndlessMissionData& ru
 }
 
 void MissionManager::Impl::processEnterEndlessMission(const ResponseEnterEndlessMission& reply) {
-    client().triggerManager.recordCurrentTask(reply.get_mission().get_mission_id());
+    const int missionId = reply.get_mission().get_mission_id();
+    client().triggerManager.recordCurrentTask(missionId);
     updateEndlessRun(reply.get_mission());
     reward = reply.get_reward();
-    fightEndlessMission(reply.get_fight());
-}
 
-void MissionManager::Impl::fightEndlessMission(const ResponseFightBody& body) {
-    const int missionId = endless.getMissionID();
     int mapId = owner.getMissionMapInfo(missionId).mapId;
     if (mapId <= lastSharedMap) { // then the floors differ
         mapId = random_fight_map();
         client().taskManager.getMapId(missionId, mapId);
     }
-
-    ServerFight fight;
-    if (!fight.startWithSouls(body, mapId, {}, LogPlace("MissionManager"))) {
-        abandonFight();
-        // Above the first floor the player is in the fight scene, and no window is left to lead out of it.
-        return client().getWorldBroadcast()->onFightExit();
-    }
-    enterFight(fight, missionId);
+    startFight(missionId, reply.get_fight(), {.mapId = mapId});
 }
 
 void MissionManager::Impl::processSlaughtEndlessMission(const ResponseEnterEndlessMission& reply) {

@@ -2,17 +2,15 @@
 
 #include "Core/Npc/NpcSetting.h"
 #include "Core/Protocols/Messages/Missions/MissionEntry.h"
-#include "Core/Protocols/Post.h"
 #include "Foundation/Strings.h"
-#include "Logic/DesignationSystem/TitleNews.h"
-#include "Logic/Fight/ServerFight.h"
-#include "Logic/Managers/PlayerManager.h"
+#include "Logic/Fight/FightManager.h"
+#include "Logic/Fight/RequestFight.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Managers/Tasks/TriggerManager.h"
 #include "Logic/Mission/Manager/MissionManagerImpl.h"
 #include "Logic/Player/Player.h"
-#include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/RetText.h"
 #include "Logic/UI/Common/Windows.h"
 #include "Logic/WorldBroadcast.h"
 
@@ -23,18 +21,20 @@ namespace qelvo {
 
 namespace {
 
-constexpr std::pair<MissionRet, const char*> refusals[] = {
-    {MissionRet::notOpen, "MISSION_NOT_OPEN"},
-    {MissionRet::levelLow, "MISSION_CHARACTER_LEVEL_LOW"},
-    {MissionRet::noVP, "MISSION_NO_VP"},
-    {MissionRet::tooManyPets, "MISSION_PET_NUM_OVERFLOW"},
-    {MissionRet::noTeam, "MISSION_NO_FOLLOW_PET"},
-    {MissionRet::noTimes, "MISSION_NO_ENTER_TIMES"},
-    {MissionRet::noNextMission, "MISSION_NO_NEXT_MISSION"},
-    {MissionRet::unknownMission, "MISSION_MISSION_ID_ERROR"},
-    {MissionRet::taskNotAccepted, "MISSION_TASK_NOT_ACCEPT"},
-    {MissionRet::taskNotDone, "MISSION_TASK_NOT_DONE"},
-    {MissionRet::noTicket, "MISSION_TASK_NO_TICKET"},
+using Ret = ResponseMissionData::Ret;
+
+constexpr RetText refusals[] = {
+    {Ret::notOpen, "MISSION_NOT_OPEN"},
+    {Ret::levelLow, "MISSION_CHARACTER_LEVEL_LOW"},
+    {Ret::noVP, "MISSION_NO_VP"},
+    {Ret::tooManyPets, "MISSION_PET_NUM_OVERFLOW"},
+    {Ret::noTeam, "MISSION_NO_FOLLOW_PET"},
+    {Ret::noTimes, "MISSION_NO_ENTER_TIMES"},
+    {Ret::noNextMission, "MISSION_NO_NEXT_MISSION"},
+    {Ret::unknownMission, "MISSION_MISSION_ID_ERROR"},
+    {Ret::taskNotAccepted, "MISSION_TASK_NOT_ACCEPT"},
+    {Ret::taskNotDone, "MISSION_TASK_NOT_DONE"},
+    {Ret::noTicket, "MISSION_TASK_NO_TICKET"},
 };
 
 /// Who wanted to fight again is still in the fight scene, and needs a way out of it.
@@ -65,11 +65,8 @@ std::optional<std::string> task_refusal(const std::vector<int>& taskIds) {
 } // namespace
 
 void MissionManager::enterMission(int chapterId, int sectionId, bool useDiamond) {
-    hold_title_news();
-
     const auto request = [this, chapterId, sectionId, useDiamond] {
-        if (!impl->requestEnterMission(chapterId, sectionId, useDiamond))
-            release_title_news();
+        impl->requestEnterMission(chapterId, sectionId, useDiamond);
     };
     bool handled = false;
     client().getWorldBroadcast()->onMissionEntering(chapterId, sectionId, handled, request);
@@ -77,72 +74,60 @@ void MissionManager::enterMission(int chapterId, int sectionId, bool useDiamond)
         request();
 
     client().getFightManager()->fightAgainHook = [this, chapterId, sectionId](bool forDiamonds) {
-        ServerFight::settle();
+        client().getFightManager()->settle();
         enterMission(chapterId, sectionId, forDiamonds);
     };
 }
 
-bool MissionManager::Impl::requestEnterMission(int chapterId, int sectionId, bool useDiamond) {
+void MissionManager::Impl::requestEnterMission(int chapterId, int sectionId, bool useDiamond) {
     const auto section = chapters.getMissionSection(chapterId, sectionId);
     if (!section)
-        return false;
+        return;
 
     client().triggerManager.recordCurrentTask(section->missionId);
     const TabRow row = tables.mission.getRow(section->missionId);
     if (row.isNullRow())
-        return false;
+        return;
 
-    if (const auto refusal = task_refusal(row.getInts("rely_on_task_ongoing"))) {
-        tell_refusal(*refusal);
-        return false;
-    }
+    if (const auto refusal = task_refusal(row.getInts("rely_on_task_ongoing")))
+        return tell_refusal(*refusal);
 
     // Only a warning: vitality comes back with time, so the server may know of more.
     if (!useDiamond && client().player.getVP().getValue() < static_cast<unsigned>(section->vpCost))
         tell_refusal(text("MISSION_NO_VP"));
 
-    if (hasTooManyPets()) {
-        tell_refusal(text("MISSION_PET_NUM_OVERFLOW"));
-        return false;
-    }
-    return requestEnterMission(section->missionId, useDiamond);
+    if (hasTooManyPets())
+        return tell_refusal(text("MISSION_PET_NUM_OVERFLOW"));
+    requestEnterMission(section->missionId, useDiamond);
 }
 
-bool MissionManager::Impl::requestEnterMission(int missionId, bool useDiamond) {
-    post<ResponseEnterMission>("/mission/request_enter_mission",
+void MissionManager::Impl::requestEnterMission(int missionId, bool useDiamond) {
+    request_fight<ResponseEnterMission>("/mission/request_enter_mission",
         RequestEnterMission().set_mission_id(missionId).set_use_diamond(useDiamond), at(549),
-        [this](ResponseEnterMission& reply) { processEnterMission(reply); }, {"mission"},
-        {.busyAtOnce = true, .onEnd = releaseTitleNewsUnless});
-    return true;
+        [this](ResponseEnterMission& reply) { return processEnterMission(reply); }, {"mission"},
+        {.busyAtOnce = true});
 }
 
-void MissionManager::Impl::processEnterMission(const ResponseEnterMission& reply) {
+bool MissionManager::Impl::processEnterMission(const ResponseEnterMission& reply) {
     const ResponseMissionData mission = reply.get_mission();
     if (!processEnterMissionRetCode(mission.get_ret()))
-        return release_title_news();
+        return false;
 
     reward = reply.get_reward();
-    fightMission(mission.get_mission_id(), reply.get_fight());
+    return fightMission(mission.get_mission_id(), reply.get_fight());
 }
 
 bool MissionManager::Impl::processEnterMissionRetCode(int ret) {
-    const MissionRet code{ret};
-    if (code == MissionRet::success || code == MissionRet::swept)
+    if (ret == Ret::success || ret == Ret::swept)
         return true;
 
-    const auto* known = std::find_if(std::begin(refusals), std::end(refusals),
-        [code](const auto& refusal) { return refusal.first == code; });
-    tell_refusal(known != std::end(refusals) ? text(known->second) : text("UNKNOWN_ERROR", ret));
+    const auto known = std::ranges::find(refusals, ret, &RetText::ret);
+    tell_refusal(known != std::end(refusals) ? text(known->key) : text("UNKNOWN_ERROR", ret));
     return false;
 }
 
 bool MissionManager::Impl::hasTooManyPets() {
     return client().player.getPets().size() > NpcSetting::getSingleton().max_pet_num;
-}
-
-void MissionManager::Impl::releaseTitleNewsUnless(bool answered) {
-    if (!answered)
-        release_title_news();
 }
 
 } // namespace qelvo

@@ -1,19 +1,14 @@
 // A mission's fight, from its script to its reward and the way back.
 
 #include "Core/Npc/Npc.h"
-#include "Core/Npc/NpcModule.h"
 #include "Core/Protocols/Messages/Missions/MissionEntry.h"
 #include "Core/Protocols/Post.h"
-#include "Logic/DesignationSystem/TitleNews.h"
-#include "Logic/Fight/FightController.h"
-#include "Logic/Fight/ServerFight.h"
+#include "Logic/Fight/FightManager.h"
 #include "Logic/Managers/Pets/PetChanges.h"
-#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Managers/Tasks/TriggerManager.h"
 #include "Logic/Mission/Manager/MissionManagerImpl.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Fights/Result/UIBattleResult.h"
 #include "Logic/WorldBroadcast.h"
 
@@ -24,12 +19,14 @@ namespace qelvo {
 namespace {
 
 /// Lets the story speak before or after the present stage.
-void offer_to_story(int missionId, bool afterStage, const std::function<void()>& goOn) {
-    const int stage = client().getFightManager()->getFightController()->currentStage();
-    bool handled = false;
-    client().triggerManager.missionStageEvent(missionId, stage * 2 + (afterStage ? 1 : 0), handled, goOn);
-    if (!handled)
-        goOn();
+FightPlan::Interlude story(int missionId, bool afterStage) {
+    return [missionId, afterStage](const std::function<void()>& goOn) {
+        const int stage = client().getFightManager()->getFightController()->currentStage();
+        bool handled = false;
+        client().triggerManager.missionStageEvent(missionId, stage * 2 + (afterStage ? 1 : 0), handled, goOn);
+        if (!handled)
+            goOn();
+    };
 }
 
 } // namespace
@@ -42,90 +39,56 @@ MissionType MissionManager::getCurMissionType() const {
     return impl->curMissionType;
 }
 
-void MissionManager::Impl::fightMission(int missionId, const ResponseFightBody& body) {
+bool MissionManager::Impl::fightMission(int missionId, const ResponseFightBody& script) {
     const TabRow row = tables.mission.getRow(missionId);
+    if (row.isNullRow()) {
+        processMissionReward(reward, missionId);
+        return false;
+    }
+
     const MissionMapInfo map = owner.getMissionMapInfo(missionId);
-
-    ServerFight fight;
-    if (row.isNullRow() ||
-        !fight.startWithSouls(body, map.mapId, {}, LogPlace("MissionManager"), map.mapMask))
-        return abandonFight();
-
+    const bool begun = startFight(missionId, script, map);
     // Incidents stand on the mission's own map only.
-    if (map.mapId == row.getInt("map_id", 0))
+    if (begun && map.mapId == row.getInt("map_id", 0))
         client().getWorldBroadcast()->onMissionFightStart(missionId);
-    enterFight(fight, missionId);
+    return begun;
 }
 
-void MissionManager::Impl::abandonFight() {
-    release_title_news();
-    client().getPlayerManager()->markBadData();
-}
-
-void MissionManager::Impl::enterFight(ServerFight& fight, int missionId) {
-    initFightEvent(fight, missionId);
-    for (const char* window : {"mission_chapter", "mission_detail", "mission_endless"})
-        client().uiSystem.closeWnd(window);
-    registerBackToCurSceneEvent(fight);
-    fight.enter();
-}
-
-void MissionManager::Impl::registerBackToCurSceneEvent(ServerFight& fight) {
-    fight.reopenChapterOnReturn();
-}
-
-void MissionManager::Impl::initFightEvent(ServerFight& fight, int missionId) {
-    removeAllRegistedEvent();
+bool MissionManager::Impl::startFight(
+    int missionId, const ResponseFightBody& script, const MissionMapInfo& map) {
     const TabRow row = tables.mission.getRow(missionId);
-    if (row.isNullRow())
-        return abandonFight(); // it plays, and leaves by itself
-
     const int chapterId = row.getInt("chapter_id", 0);
     const int sectionId = row.getInt("section_id", 0);
     const int starsBefore = owner.getStarLevel(chapterId, sectionId);
     curMissionType = owner.getMissionType(chapterId, sectionId);
-    setFightBaseInfo(chapterId, sectionId, missionId);
 
-    rewardPending = true;
-    FightController* controller = &fight.controller();
-    controller->transitHook = [controller, missionId] {
-        offer_to_story(missionId, false, controller->whileLoaded([controller] { controller->fight(); }));
-    };
-    fight.ownEnd(
-        0,
-        [this, missionId] {
-            rewardPending = false;
-            owner.updateMissionBuffData();
-            processMissionReward(reward, missionId);
-        },
-        [missionId](const std::function<void()>& goOn) { offer_to_story(missionId, true, goOn); });
-
-    fight.onResultClosed([this, missionId, chapterId, sectionId, starsBefore] {
-        leaveResult(missionId, chapterId, sectionId, starsBefore);
-    });
-    fight.settleWith(submitSoulCollected);
-    fightListeners.listen(client().getWorldBroadcast()->onFightExit, [this] {
-        curMissionType = MissionType::none;
-        // A script that breaks off ends the fight before its result.
-        if (std::exchange(rewardPending, false))
-            abandonFight();
-        return true;
-    });
+    return client().getFightManager()->start(
+        {.script = script,
+            .mapId = map.mapId,
+            .mapMask = map.mapMask,
+            .info = fightBaseInfo(missionId, row),
+            .beforeStage = story(missionId, false),
+            .afterStage = story(missionId, true),
+            .result = {UIBattleResult::mission, chapterId, sectionId, static_cast<int>(curMissionType)},
+            .takeReward = [this, missionId, won = reward] { processMissionReward(won, missionId); },
+            .souls = true,
+            .handInSouls = submitSoulCollected,
+            .afterResult = [this, missionId, chapterId, sectionId,
+                               starsBefore] { leaveResult(missionId, chapterId, sectionId, starsBefore); },
+            .onReturn = [] { client().getWorldBroadcast()->onReturnFromFight(); }},
+        LogPlace("MissionManager"));
 }
 
-void MissionManager::Impl::setFightBaseInfo(int chapterId, int sectionId, int missionId) const {
-    const TabRow row = tables.mission.getRow(missionId);
-    FightManager& fights = *client().getFightManager();
-
+FightBaseInfo MissionManager::Impl::fightBaseInfo(int missionId, const TabRow& row) const {
     if (missionId != endless.getMissionID()) {
-        fights.setFightBaseInfo({.title = valueOf(chapterId, sectionId, &MissionSection::name),
+        const auto section = sectionOf(missionId);
+        return {.title = section ? section->name : "",
             .missionBuff = true,
-            .canUseBuff = row.getBool("can_use_buff", false)});
-    } else {
-        const std::string title =
-            text("MISSION_THE_FLOOR_NUM", row.getString("name", ""), endless.getMissionCount());
-        fights.setFightBaseInfo({.title = cut_utf8(title, 127), .selfBuff = true});
+            .canUseBuff = row.getBool("can_use_buff", false)};
     }
+    const std::string title =
+        text("MISSION_THE_FLOOR_NUM", row.getString("name", ""), endless.getMissionCount());
+    return {.title = cut_utf8(title, 127), .selfBuff = true};
 }
 
 void MissionManager::Impl::leaveResult(int missionId, int chapterId, int sectionId, int starsBefore) {
@@ -147,37 +110,25 @@ void MissionManager::Impl::leaveResult(int missionId, int chapterId, int section
         selectSelfAddition();
 }
 
-void MissionManager::Impl::submitSoulCollected() {
-    const FightController& controller = *client().getFightManager()->getFightController();
-    if (controller.isSoulCollectorValid() && !controller.isReplay())
-        post<JsonObject>("/mission/submit_soul", RequestSubmitSoul().set_count(controller.getSoulCollected()),
-            LogPlace("MissionManager"), {}, {}, {.busy = false});
+void MissionManager::Impl::submitSoulCollected(int count) {
+    post<JsonObject>("/mission/submit_soul", RequestSubmitSoul().set_count(count), LogPlace("MissionManager"),
+        {}, {}, {.busy = false});
 }
 
 void MissionManager::Impl::processMissionReward(const ResponseMissionReward& won, int missionId) {
-    const TabRow row = tables.mission.getRow(missionId);
-    if (row.isNullRow())
-        return;
-
-    const int chapterId = row.getInt("chapter_id", 0);
-    const int sectionId = row.getInt("section_id", 0);
-    const auto section = chapters.getMissionSection(chapterId, sectionId);
-    const int starsBefore = section ? section->starLevel : 0;
-    const int stars = checkedStars(won.get_star());
-    const bool starsRose = section && starsBefore < stars;
-    if (starsRose)
-        section->starLevel = stars;
-    if (section && section->type == MissionType::activity)
-        section->completeNum = checkedCount(won.get_complete());
+    owner.updateMissionBuffData();
+    if (const auto section = sectionOf(missionId)) {
+        if (section->type == MissionType::activity)
+            section->completeNum = checkedCount(won.get_complete());
+        if (const int stars = checkedStars(won.get_star()); stars > section->starLevel) {
+            const int before = std::exchange(section->starLevel, stars);
+            client().getWorldBroadcast()->onSectionStarRaised(
+                owner.getChapterOfMission(missionId), section->sectionId, before, stars);
+        }
+    }
 
     for (const auto& pets : {won.get_pets(), won.get_star_pets(), won.get_vip_pets(), won.get_buff_pets()})
         gain_pets(pets);
-
-    // The window counts up from the character as it was, so it opens first.
-    WorldBroadcast& broadcast = *client().getWorldBroadcast();
-    openAwardResultUI(chapterId, sectionId, owner.getMissionType(chapterId, sectionId));
-    if (starsRose)
-        broadcast.onSectionStarRaised(chapterId, sectionId, starsBefore, stars);
     upgradeCharacter(won);
 
     for (const ResponseNextMissionInfo& next : won.get_next_missions()) {
@@ -186,12 +137,7 @@ void MissionManager::Impl::processMissionReward(const ResponseMissionReward& won
             opened->vpCost = next.get_vp();
         }
     }
-    broadcast.onMissionRewardDone();
-}
-
-void MissionManager::Impl::openAwardResultUI(int chapterId, int sectionId, MissionType type) {
-    client().uiSystem.openWnd(
-        "battle_result", {UIBattleResult::mission, chapterId, sectionId, static_cast<int>(type)});
+    client().getWorldBroadcast()->onMissionRewardDone();
 }
 
 void MissionManager::Impl::upgradeCharacter(const ResponseMissionReward& won) {

@@ -13,7 +13,7 @@
 
 namespace qelvo {
 
-class ServerFight;
+struct FightBaseInfo;
 struct ResponseEndlessMissionData;
 struct ResponseEnterEndlessMission;
 struct ResponseEnterMission;
@@ -54,41 +54,36 @@ struct MissionManager::Impl {
     void appendTeam(std::vector<MissionPreviewData>& enemies, int teamId, int wave) const;
 
     // Entry.cpp
-    /// False when the client itself has refused.
-    bool requestEnterMission(int chapterId, int sectionId, bool useDiamond);
-    bool requestEnterMission(int missionId, bool useDiamond);
-    void processEnterMission(const ResponseEnterMission& reply);
+    /// After the client's own checks.
+    void requestEnterMission(int chapterId, int sectionId, bool useDiamond);
+    void requestEnterMission(int missionId, bool useDiamond);
+    /// False when no fight has begun.
+    bool processEnterMission(const ResponseEnterMission& reply);
     /// Tells the player of a failure, and then answers false.
     static bool processEnterMissionRetCode(int ret);
-    /// For the end of a request for a fight.
-    static void releaseTitleNewsUnless(bool answered);
     static bool hasTooManyPets();
 
     // Fight.cpp
-    void fightMission(int missionId, const ResponseFightBody& body);
-    /// The server has granted a reward that no fight will bring.
-    static void abandonFight();
-    void enterFight(ServerFight& fight, int missionId);
-    void initFightEvent(ServerFight& fight, int missionId);
-    void setFightBaseInfo(int chapterId, int sectionId, int missionId) const;
+    // Both are false for a fight that can't be played.
+    bool fightMission(int missionId, const ResponseFightBody& script);
+    /// Gives the reward that was received last.
+    bool startFight(int missionId, const ResponseFightBody& script, const MissionMapInfo& map);
+    FightBaseInfo fightBaseInfo(int missionId, const TabRow& row) const;
     void leaveResult(int missionId, int chapterId, int sectionId, int starsBefore);
     void processMissionReward(const ResponseMissionReward& won, int missionId);
-    static void openAwardResultUI(int chapterId, int sectionId, MissionType type);
-    static void registerBackToCurSceneEvent(ServerFight& fight);
-    void removeAllRegistedEvent() { fightListeners.clear(); }
-    static void submitSoulCollected();
+    static void submitSoulCollected(int count);
     /// For fights and sweeps alike.
     static void upgradeCharacter(const ResponseMissionReward& won);
 
     // Endless.cpp
     void selectSelfAddition();
     void selectEnemyType();
-    bool requestEnterEndlessMission();
-    void processEndlessReply(const ResponseEnterEndlessMission& reply);
+    void requestEnterEndlessMission();
+    /// True when a floor will be fought.
+    bool processEndlessReply(const ResponseEnterEndlessMission& reply);
     void updateEndlessRun(const ResponseEndlessMissionData& run);
     void processEnterEndlessMission(const ResponseEnterEndlessMission& reply);
     void processSlaughtEndlessMission(const ResponseEnterEndlessMission& reply);
-    void fightEndlessMission(const ResponseFightBody& body);
 
     // Sweep.cpp
     static bool checkSweepRet(int ret);
@@ -106,10 +101,9 @@ struct MissionManager::Impl {
     std::map<int, MissionSummary> summaries;
     std::map<int, std::vector<MissionStarCondition>> starConditions;
 
-    Subscriptions fightListeners;
+    Subscriptions subscriptions;
     MissionType curMissionType = MissionType::none;
     ResponseMissionReward reward, sweepReward;
-    bool rewardPending = false; // until the fight has been shown
 
     EndlessMission endless;
     std::vector<EndlessMissionAward> endlessAwards;

@@ -37,7 +37,7 @@ void MissionManager::sweepMission(int chapterId, int sectionId, int times) {
 }
 
 bool MissionManager::Impl::checkSweepRet(int ret) {
-    if (MissionRet{ret} != MissionRet::noTimes)
+    if (ret != ResponseMissionData::noTimes)
         return processEnterMissionRetCode(ret);
     toast("SWEEP_NO_COUNT");
     return false;

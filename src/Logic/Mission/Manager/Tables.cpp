@@ -5,6 +5,7 @@
 #include "Logic/Mission/Manager/MissionManagerImpl.h"
 #include "Logic/Mission/Manager/MissionNotifications.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
 
@@ -23,6 +24,8 @@ bool MissionManager::init() {
     notifications.addNotificationProcessor<SyncActivityMissionList>();
     notifications.addNotificationProcessor<SyncEndlessMission>();
     notifications.addNotificationProcessor<SyncMissionBuffList>();
+    impl->subscriptions.listen(
+        client().getWorldBroadcast()->onFightExit, [this] { impl->curMissionType = MissionType::none; });
     return loaded;
 }
 

@@ -82,6 +82,7 @@ struct ResponseArenaNodeDetail : JsonObject {
 };
 
 struct ResponseArenaChallenge : JsonObject {
+    enum Ret { ok, noSuchSeat, noChallenges, outOfRange, layerLocked, otherHolder, ownSeat, noPets };
     JSON_KEY(int, ret)
     JSON_KEY(ResponseFightBody, fight)
     JSON_KEY(int, map_id)

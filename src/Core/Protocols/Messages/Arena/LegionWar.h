@@ -102,6 +102,7 @@ struct ResponseLegionWarFightReward : JsonObject {
 };
 
 struct ResponseLegionWarFight : JsonObject {
+    enum Ret { ok, noLegion, notInTime, tooFewDiamonds, noBuff, noPets };
     JSON_KEY(int, ret)
     JSON_KEY(ResponseFightBody, fight)
     JSON_KEY(int, legion_type)                     // the opponent: 0 a player, 1 the leader

@@ -69,6 +69,21 @@ struct RequestWorldBossFight : JsonObject {
 };
 
 struct ResponseWorldBossFight : JsonObject {
+    enum Ret {
+        ok,
+        outdated, // the bosses have changed
+        petMissing,
+        noFights,
+        closed,
+        badPosition,
+        noPets,
+        conquerorTired,
+        helperTired,
+        bossUnknown,
+        bossBeaten,
+        noRent, // too few coins for the pets
+        helperGone
+    };
     JSON_KEY(int, ret)
     JSON_KEY(ResponseFightBody, fight)
     JSON_KEY(ResponseReward, reward)

@@ -51,7 +51,8 @@ struct RequestPlayVideo : JsonObject {
 };
 
 struct ResponsePlayVideo : JsonObject {
-    JSON_KEY(int, ret) // 1: it has expired
+    enum Ret { ok, expired };
+    JSON_KEY(int, ret)
     JSON_KEY(int, video_type)
     JSON_KEY(ResponseFightBody, fight)
     JSON_RAW(offence_player_name)

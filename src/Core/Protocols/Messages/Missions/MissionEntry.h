@@ -6,23 +6,6 @@
 /// Entering and sweeping missions.
 namespace qelvo {
 
-/// The "ret" of both entries and of a sweep.
-enum class MissionRet : int {
-    success = 0,
-    notOpen = 1,
-    levelLow = 2,
-    noVP = 3,
-    tooManyPets = 4,
-    noTeam = 5,
-    noTimes = 6, // of a sweep: no sweeps left
-    noNextMission = 7,
-    unknownMission = 8,
-    taskNotAccepted = 9,
-    taskNotDone = 10,
-    swept = 15, // the endless run began with a sweep
-    noTicket = 16,
-};
-
 /// /mission/request_enter_mission
 struct RequestEnterMission : JsonObject {
     JSON_KEY(int, mission_id)
@@ -30,6 +13,22 @@ struct RequestEnterMission : JsonObject {
 };
 
 struct ResponseMissionData : JsonObject {
+    /// Of both entries and of a sweep.
+    enum Ret {
+        success = 0,
+        notOpen = 1,
+        levelLow = 2,
+        noVP = 3,
+        tooManyPets = 4,
+        noTeam = 5,
+        noTimes = 6, // of a sweep: no sweeps left
+        noNextMission = 7,
+        unknownMission = 8,
+        taskNotAccepted = 9,
+        taskNotDone = 10,
+        swept = 15, // the endless run began with a sweep
+        noTicket = 16,
+    };
     JSON_KEY(int, ret)
     JSON_KEY(int, mission_id)
     JSON_LIST(int, reward_level)
@@ -53,7 +52,7 @@ struct RequestEnterEndlessMission : JsonObject {
 };
 
 struct ResponseEndlessMissionData : JsonObject {
-    JSON_KEY(int, ret)
+    JSON_KEY(int, ret) // a ResponseMissionData::Ret
     JSON_KEY(int, mission_id)
     JSON_KEY(int, mission_count)
     JSON_KEY(int, have_next)
@@ -94,7 +93,7 @@ struct RequestSweepMission : JsonObject {
 };
 
 struct ResponseSweepMission : JsonObject {
-    JSON_KEY(int, ret)
+    JSON_KEY(int, ret) // a ResponseMissionData::Ret
     JSON_KEY(ResponseMissionReward, reward)
 };
 

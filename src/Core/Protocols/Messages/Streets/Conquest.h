@@ -4,29 +4,26 @@
 
 namespace qelvo {
 
-/// What every attack on another player can be answered with.
-enum ConquestRet : int {
-    conquestOk = 0,
-    conquestNoPoints = 1,
-    conquestAlreadyMine = 2,
-    conquestOtherChallenge = 3, // one at a time; the reply names the enemy of the first
-    conquestProtected = 4,
-    conquestNothingToCancel = 7,
-    conquestOwnLevelLow = 8,
-    conquestEnemyLevelLow = 9,
-    conquestNoOwnPet = 10,
-    conquestEnemyHasNoPet = 11, // won without a fight
-    conquestRankForbids = 12,
-    conquestUnknownEnemy = 13,
-    conquestNoConqueror = 18,
-};
-
 /// "/world/conquer" and "/world/counterattack"
 struct RequestConquerPlayer : JsonObject {
     JSON_KEY(long long, enemy_id)
 };
 
 struct ResponseConquerPlayerData : JsonObject {
+    enum Ret {
+        ok = 0,
+        noPoints = 1,
+        alreadyMine = 2,
+        otherChallenge = 3, // one at a time; the reply names the enemy of the first
+        isProtected = 4,
+        ownLevelLow = 8,
+        enemyLevelLow = 9,
+        noOwnPet = 10,
+        enemyHasNoPet = 11, // won without a fight
+        rankForbids = 12,
+        unknownEnemy = 13,
+        noConqueror = 18,
+    };
     JSON_KEY(int, ret)
     JSON_KEY(int, power)        // the change
     JSON_KEY(int, delta_credit) // likewise
@@ -74,6 +71,7 @@ struct ResponseChallengePlayer : JsonObject {
 struct RequestCancelChallenge : JsonObject {};
 
 struct ResponseCancelChallenge : JsonObject {
+    enum Ret { ok = 0, nothingToCancel = 7 };
     JSON_KEY(int, ret)
 };
 
@@ -81,6 +79,7 @@ struct ResponseCancelChallenge : JsonObject {
 struct RequestRemoveChallengeCD : JsonObject {};
 
 struct ResponseRemoveChallengeCD : JsonObject {
+    enum Ret { ok, nothingWaits };
     JSON_KEY(int, ret)
     JSON_KEY(ResponseChallengePlayer, challenge_info)
 };

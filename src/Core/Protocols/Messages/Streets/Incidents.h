@@ -95,9 +95,10 @@ struct ResponseIncidentDeduct : JsonObject {
 struct RequestIncidentFight : RequestIncidentStep {};
 
 struct ResponseIncidentFight : JsonObject {
+    enum Ret { toBePlayed, decided }; // decided already, and without a script
     JSON_KEY(int, incident_id)
     JSON_KEY(int, step_id)
-    JSON_KEY(int, ret)          // 1: decided already, and without a script
+    JSON_KEY(int, ret)
     JSON_KEY(int, fight_result) // 0 won, 1 lost
     JSON_KEY(ResponseFightBody, fight)
 };

@@ -1,9 +1,9 @@
 // The fight against the world boss, and its reward.
 #include "Core/Npc/Npc.h"
 #include "Core/Protocols/Messages/Arena/WorldBoss.h"
-#include "Core/Protocols/Post.h"
 #include "Logic/Award/RewardLines.h"
-#include "Logic/Fight/ServerFight.h"
+#include "Logic/Fight/FightManager.h"
+#include "Logic/Fight/RequestFight.h"
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -18,14 +18,17 @@ namespace qelvo {
 namespace {
 
 constexpr int defaultMap = 1;
-constexpr int secondsBeforeResult = 2;
+constexpr int secondsAfterStage = 2;
 
-constexpr int outOfHours = 4;
-constexpr RetText challengeTexts[] = {{1, "WORLD_BOSS_DATA_TIME_OUT"}, {2, "WORLD_BOSS_PET_MISS"},
-    {3, "WORLD_BOSS_FIGHT_TIMES_OVER"}, {6, "WORLD_BOSS_FIGHT_NO_PET"},
-    {7, "WORLD_BOSS_PLAYER_TIMES_CONQUEROR_TIMESOUT"}, {8, "WORLD_BOSS_PLAYER_TIMES_PLAYER_TIMESOUT"},
-    {9, "WORLD_BOSS_MISS"}, {10, "WORLD_BOSS_FINSH"}, {11, "WORLD_BOSS_NO_COIN"},
-    {12, "WORLD_BOSS_NO_PLAYER"}};
+using Ret = ResponseWorldBossFight::Ret;
+
+constexpr RetText challengeTexts[] = {{Ret::outdated, "WORLD_BOSS_DATA_TIME_OUT"},
+    {Ret::petMissing, "WORLD_BOSS_PET_MISS"}, {Ret::noFights, "WORLD_BOSS_FIGHT_TIMES_OVER"},
+    {Ret::noPets, "WORLD_BOSS_FIGHT_NO_PET"},
+    {Ret::conquerorTired, "WORLD_BOSS_PLAYER_TIMES_CONQUEROR_TIMESOUT"},
+    {Ret::helperTired, "WORLD_BOSS_PLAYER_TIMES_PLAYER_TIMESOUT"}, {Ret::bossUnknown, "WORLD_BOSS_MISS"},
+    {Ret::bossBeaten, "WORLD_BOSS_FINSH"}, {Ret::noRent, "WORLD_BOSS_NO_COIN"},
+    {Ret::helperGone, "WORLD_BOSS_NO_PLAYER"}};
 
 void parsePetAndMaterialAward(RewardLines& lines, const ResponseRequireReward& granted) {
     lines.pets(granted.get_pets());
@@ -46,10 +49,6 @@ void parseResourceAward(RewardLines& lines, const ResponseRequireReward& granted
     lines.amount(AwardKind::coin, granted.get_coin(), "TASK_GET_COIN");
 }
 
-void returnLastUI(ServerFight& fight) {
-    fight.reopenOnReturn("boss_selection");
-}
-
 } // namespace
 
 void WorldBossManager::requestBossFight() {
@@ -67,22 +66,21 @@ void WorldBossManager::requestBossFight() {
                                  .set_pet_id(member.petId)
                                  .set_source(member.source)
                                  .set_pos(2 * member.pos));
-    post<ResponseWorldBossFight>("/abyss_invasion/request_challenge", request, {"WorldBossManager"},
-        [this](ResponseWorldBossFight& reply) { onFightReply(reply); });
+    request_fight<ResponseWorldBossFight>("/abyss_invasion/request_challenge", request, {"WorldBossManager"},
+        [this](ResponseWorldBossFight& reply) { return onFightReply(reply); });
 }
 
-void WorldBossManager::onFightReply(const ResponseWorldBossFight& reply) {
+/// True when a fight has begun.
+bool WorldBossManager::onFightReply(const ResponseWorldBossFight& reply) {
     won = false;
-    if (reply.get_ret() == outOfHours)
-        return toast_text(world_boss_hours());
-    if (reply.get_ret() != 0) {
+    if (reply.get_ret() == Ret::closed)
+        toast_text(world_boss_hours());
+    else
         toast_ret(reply.get_ret(), challengeTexts);
-        return;
-    }
+    if (reply.get_ret() != Ret::ok)
+        return false;
 
-    const ResponseFightBody body = reply.get_fight();
-    won = body.get_fight_result() == 0;
-
+    won = reply.get_fight().get_fight_result() == 0;
     const ResponseReward reward = reply.get_reward();
     if (reward.___exist("require_reward"))
         requireAward = reward.get_require_reward();
@@ -91,34 +89,21 @@ void WorldBossManager::onFightReply(const ResponseWorldBossFight& reply) {
     if (reply.___exist("reward"))
         allReward = reward;
 
-    processBossFight(body, reward);
-}
-
-bool WorldBossManager::processBossFight(const ResponseFightBody& body, const ResponseReward& reward) {
     // The server has counted the fight, so it is shown also when new settings have taken the boss away.
     const BossInfo* boss = findBoss(nowSelectBossIdx);
-    const int mapId = boss ? boss->mapId : defaultMap;
-
-    ServerFight fight;
-    if (!fight.start(body, mapId, {.title = text("WORLD_BOSS_FIGHT_NAME")},
-            {"WorldBossManager", 1026, "processFightRetCode"}))
-        return false;
-
-    initFightEvent(fight, reward);
-    returnLastUI(fight);
-    fight.enter();
-    return true;
+    return client().getFightManager()->start(
+        {.script = reply.get_fight(),
+            .mapId = boss ? boss->mapId : defaultMap,
+            .info = {.title = text("WORLD_BOSS_FIGHT_NAME")},
+            .afterStage = fight_pause(secondsAfterStage),
+            .result = {UIBattleResult::worldBoss},
+            .takeReward = [this, reward] { takeReward(reward); },
+            .onReturn = [] { client().uiSystem.openWnd("boss_selection"); }},
+        {"WorldBossManager"});
 }
 
-void WorldBossManager::initFightEvent(ServerFight& fight, const ResponseReward& reward) const {
-    fight.ownEnd(secondsBeforeResult, [this, reward] { onFightFinished(reward); });
-}
-
-/// Takes the reward of this very fight: the stored one may have parts that were given out before.
-void WorldBossManager::onFightFinished(const ResponseReward& reward) const {
-    client().getFightManager()->getFightController()->reset();
-    client().uiSystem.openWnd("battle_result", {UIBattleResult::worldBoss});
-
+/// Takes that of this very fight: the stored one may have parts that were given out before.
+void WorldBossManager::takeReward(const ResponseReward& reward) const {
     if (reward.___exist("current_level") && reward.___exist("current_xp"))
         client().player.getCharacter().npc->upgrade(reward.get_current_level(), reward.get_current_xp());
     handleStarAward(reward.get_require_reward());

@@ -10,9 +10,7 @@
 
 namespace qelvo {
 
-class ServerFight;
 struct ResponseEasyChangeData;
-struct ResponseFightBody;
 struct ResponseWorldBossConqueror;
 struct ResponseWorldBossFight;
 struct ResponseWorldBossPlayer;
@@ -136,10 +134,8 @@ private:
     void setDiamondRefreshSpendList(const ResponseWorldBossSeting& news);
     void setRank(const ResponseWroldBossRank& reply);
 
-    void onFightReply(const ResponseWorldBossFight& reply);
-    bool processBossFight(const ResponseFightBody& body, const ResponseReward& reward);
-    void initFightEvent(ServerFight& fight, const ResponseReward& reward) const;
-    void onFightFinished(const ResponseReward& reward) const;
+    bool onFightReply(const ResponseWorldBossFight& reply);
+    void takeReward(const ResponseReward& reward) const;
     void handleStarAward(const ResponseRequireReward& granted) const;
 
     CarnivalEnterFigure enter;

@@ -6,7 +6,6 @@
 #include "Engine/Drawing/ParticleSystem.h"
 #include "Logic/DesignationSystem/TitleNews.h"
 #include "Logic/Fight/FightManager.h"
-#include "Logic/Fight/ServerFight.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"

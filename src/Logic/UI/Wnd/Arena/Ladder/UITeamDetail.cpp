@@ -6,7 +6,6 @@
 #include "Core/Protocols/Post.h"
 #include "Logic/DesignationSystem/DesigTips.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
-#include "Logic/DesignationSystem/TitleNews.h"
 #include "Logic/DesignationSystem/WornTitle.h"
 #include "Logic/Managers/Arena/ArenaManager.h"
 #include "Logic/Managers/Arena/ArenaSeats.h"
@@ -121,10 +120,7 @@ void UITeamDetail::onClickBtnOK() const {
 }
 
 void UITeamDetail::challenge(Seat seat) {
-    const auto start = [seat] {
-        hold_title_news();
-        client().arenaManager.challenge(seat.arenaId, seat.nodeId, seat.playerId);
-    };
+    const auto start = [seat] { client().arenaManager.challenge(seat.arenaId, seat.nodeId, seat.playerId); };
     client().designationManager.toFightByDesig(DesigFightType::arena, start, -1);
 }
 

@@ -145,6 +145,7 @@ void UIBattleResult::onLoaded() {
     btnCostDiamond->setTitle(text("BTN_FIGHT_AGAIN"));
     registerListenEvent(
         client().player.getVP().onValueChanged, [this](unsigned, unsigned) { refreshFightAgain(); });
+    registerListenEvent(client().getWorldBroadcast()->onMissionRewardDone, [this] { refreshFightAgain(); });
     for (int i = 0; i < adviceCount; ++i)
         adviceButtons[i]->attachNode(advicePictures[i], 1, 0, {});
 }

@@ -79,7 +79,7 @@ void UIBattleResult::onBtnOk() {
     hide();
 }
 
-/// The window stays until the new fight closes it.
+/// Like the one before it, the window stays until the new fight closes it.
 void UIBattleResult::onBtnRestart() {
     close_fight_overlay();
     if (mode == ResultMode::reward)
@@ -89,9 +89,7 @@ void UIBattleResult::onBtnRestart() {
 }
 
 void UIBattleResult::onBtnReplay() {
-    close_fight_overlay();
     client().getFightManager()->replay(std::vector(getWndArgs()));
-    hide();
 }
 
 void UIBattleResult::onBtnTurn() {
