@@ -147,6 +147,8 @@ TEST_F(FigureTest, numbers_say_what_happened) {
         {{.amount = 1200, .critical = true, .bloodSplit = 3}, {"-400", "-400", "-400"}},
         {{.amount = 60, .bloodSplit = 9}, std::vector<std::string>(6, "-10")},
         {{.amount = 7, .damage = false, .bloodSplit = 0}, {"+7"}},
+        {{.amount = 7, .bloodSplit = 3}, {"-2", "-2", "-3"}},
+        {{.amount = 2, .bloodSplit = 3}, {"-1", "-1"}},
         {{.miss = true, .bloodSplit = 3}, {"MISS"}},
         {{.amount = 0}, {}},
     };
@@ -169,7 +171,7 @@ TEST_F(FigureTest, the_bar_gets_there_in_steps_unless_it_is_set_at_once) {
         play(0.25f);
         shown.push_back(bar.getHp());
     }
-    EXPECT_THAT(shown, ElementsAre(66, 32, -2));
+    EXPECT_THAT(shown, ElementsAre(67, 34, 0));
 
     bar.setHp(10, 100, 1, 0.5f);
     bar.setHp(90, 100, 1, 0);

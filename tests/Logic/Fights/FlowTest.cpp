@@ -337,6 +337,11 @@ TEST_F(FlowTest, souls_are_spent_by_casts_and_collected_by_touch_up_to_the_maxim
     EXPECT_THAT(all<SoulNode>(field()), testing::IsEmpty());
 }
 
+TEST_F(FlowTest, no_soul_is_left_to_take_the_taps_that_are_meant_for_the_result) {
+    playStage(script(dropOrb, 1, withSouls));
+    EXPECT_THAT(all<SoulNode>(field()), testing::IsEmpty());
+}
+
 TEST_F(FlowTest, leaving_at_any_moment_leaves_nothing_behind) {
     const size_t furniture = field().getChildren().size();
     const std::string hit = target(2, 0, R"({"a": 3, "p": [10]})");

@@ -32,12 +32,16 @@ Gradient gradient_of(const DamageInfo& hit) {
     return {{219, 13, 13}, {255, 105, 28}};
 }
 
+/// Each has something to show.
 int numbers_of(const DamageInfo& hit) {
-    return hit.miss ? 1 : std::clamp(hit.bloodSplit, 1, mostNumbers);
+    return hit.miss ? 1 : std::clamp(std::min(hit.bloodSplit, hit.amount), 1, mostNumbers);
 }
 
-std::string text_of(const DamageInfo& hit) {
-    return hit.miss ? "MISS" : (hit.damage ? "-" : "+") + std::to_string(hit.amount / numbers_of(hit));
+/// The numbers of a split hit add up to its amount.
+std::string text_of(const DamageInfo& hit, int index) {
+    const long long amount = hit.amount, count = numbers_of(hit);
+    const long long share = amount * (index + 1) / count - amount * index / count;
+    return hit.miss ? "MISS" : (hit.damage ? "-" : "+") + std::to_string(share);
 }
 
 /// The parts of a split hit go left and right in turn.
@@ -72,7 +76,7 @@ float DamageLabel::show(const DamageInfo& hit, std::function<void()> done) {
 float DamageLabel::addNumber(const DamageInfo& hit, int index, int tag) {
     LabelBMFontGradient* label = LabelBMFontGradient::create();
     label->setFntFile(fontFile);
-    label->setString(text_of(hit));
+    label->setString(text_of(hit, index));
     label->setStartColor(gradient_of(hit).top);
     label->setEndColor(gradient_of(hit).bottom);
     label->setPositionY(placeBelowOthers(tag));

@@ -115,13 +115,11 @@ void HpBar::setHp(int current, int base, int steps, float interval) {
         return;
     }
 
-    const int count = std::max(steps, 1);
-    const double from = pendingSteps.empty() ? currentHp : pendingSteps.back().hp;
-    const double step = std::ceil((from - current) / count);
-    for (int i = 1; i <= count; ++i) {
-        const double hp = std::clamp<double>(from - i * step, INT_MIN, INT_MAX);
-        pendingSteps.push_back({static_cast<int>(hp), base, interval});
-    }
+    const long long from = pendingSteps.empty() ? currentHp : pendingSteps.back().hp;
+    const long long change = current - from;
+    const long long count = std::clamp<long long>(steps, 1, std::max(std::abs(change), 1LL));
+    for (long long i = 1; i <= count; ++i)
+        pendingSteps.push_back({static_cast<int>(from + change * i / count), base, interval});
     runSteps();
 }
 

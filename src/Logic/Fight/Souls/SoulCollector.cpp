@@ -25,9 +25,13 @@ void SoulCollector::notifyChangedEvent() const {
     call_copy(soulCallback);
 }
 
-void SoulCollector::reset() {
+void SoulCollector::removeOrbs() {
     for (const auto& orb : std::exchange(orbs, {}))
         orb->removeFromParent();
+}
+
+void SoulCollector::reset() {
+    removeOrbs();
     initialCount = currentCount = maxCount = 0;
     valid = false;
 }

@@ -37,6 +37,8 @@ public:
     void costSoul(int count);
     /// Nothing drops while the count is at its maximum.
     void createSoul(engine::Point place, int zOrder, int value, int soulType);
+    /// Those that still float.
+    void removeOrbs();
     int getCurNodeCount() const { return static_cast<int>(orbs.size()); }
 
 private:
