@@ -6,7 +6,7 @@
 #include "Core/Protocols/Messages/PlayerSync.h"
 #include "Core/Protocols/Post.h"
 #include "Core/Skill/CharacterSkill.h"
-#include "Logic/Fight/ServerFight.h"
+#include "Logic/Fight/FightManager.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Managers/Tasks/TaskManager.h"

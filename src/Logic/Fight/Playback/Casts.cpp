@@ -7,11 +7,14 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Nodes/Layer.h"
+#include "Logic/Fight/FightController.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Fight/Playback/Bullet.h"
-#include "Logic/Fight/Playback/FightControllerImpl.h"
+#include "Logic/Fight/Playback/CommandPlayer.h"
+#include "Logic/Fight/Playback/FightTeams.h"
 #include "Logic/Fight/Playback/FightTrace.h"
 #include "Logic/Fight/Show/Rampage.h"
+#include "Logic/Fight/Souls/SoulCollector.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
 
@@ -29,7 +32,7 @@ constexpr int slotsInRow = 3;
 
 } // namespace
 
-bool FightControllerImpl::cmdCastSkill(const ResponseCmdCastSkillBody& body) {
+bool CommandPlayer::cmdCastSkill(const ResponseCmdCastSkillBody& body) {
     const auto skip = [](const char* why, const std::string& what = {}) {
         fight_trace("[ERROR] : ", why, " : ", what);
         return true;
@@ -42,7 +45,7 @@ bool FightControllerImpl::cmdCastSkill(const ResponseCmdCastSkillBody& body) {
         return skip("represent not exist, skill id", std::to_string(body.get_si()));
 
     const ResponseTargetBody caster = body.get_f();
-    context.caster = fighterAt(caster);
+    context.caster = teams.at(caster);
     if (!context.caster)
         return skip("not find fighter", text_format("%d %d", caster.get_c(), caster.get_i()));
     if (body.get_ds() >= 1)
@@ -57,12 +60,12 @@ bool FightControllerImpl::cmdCastSkill(const ResponseCmdCastSkillBody& body) {
     return false;
 }
 
-void FightControllerImpl::addTarget(const ResponseSkillTargetBody& target) {
+void CommandPlayer::addTarget(const ResponseSkillTargetBody& target) {
     const FightSlot place = target.get_t();
     if (!place.isPetSlot())
         return;
 
-    const Figure figure = fighterAt(place);
+    const Figure figure = teams.at(place);
     HitContext hit{.place = place, .target = figure, .self = figure == context.caster};
     fillContextActionsByCmd(hit, target.get_as());
 
@@ -70,13 +73,13 @@ void FightControllerImpl::addTarget(const ResponseSkillTargetBody& target) {
     context.bulletGroups[group].push_back(std::move(hit));
 }
 
-void FightControllerImpl::playShow() {
+void CommandPlayer::playShow() {
     RampageElement cast{.caster = context.caster,
         .targets = {},
-        .scene = getScene(),
+        .scene = scene,
         .skill = context.skill,
         .continuation = command.only([this] {
-            skillShowEndEvent();
+            fight.skillShowEndEvent();
             shoot();
         })};
     for (const auto& [group, hits] : context.bulletGroups) {
@@ -84,13 +87,13 @@ void FightControllerImpl::playShow() {
             cast.targets.push_back(hit.target);
     }
 
-    castEvent();
-    skillShowBeginEvent();
+    fight.castEvent();
+    fight.skillShowBeginEvent();
     if (context.caster) // unless a listener has reset the fight
         rampage->play(cast);
 }
 
-void FightControllerImpl::shoot() {
+void CommandPlayer::shoot() {
     if (!context.caster) // a listener has reset the fight
         return;
 
@@ -115,7 +118,7 @@ void FightControllerImpl::shoot() {
         later(look.bullet_delay, command.only([caster] { caster->setFigureVisible(false); }));
 }
 
-void FightControllerImpl::showSkillNameAboveFighter(const NpcFigure& figure, const ActiveSkillType& skill) {
+void CommandPlayer::showSkillNameAboveFighter(const NpcFigure& figure, const ActiveSkillType& skill) {
     constexpr float seconds = 1.2f;
     constexpr float margin = 16; // italics and their shadow lean out of the label
 
@@ -125,7 +128,8 @@ void FightControllerImpl::showSkillNameAboveFighter(const NpcFigure& figure, con
     skillNameLabel->setString(skill.name);
 
     // Characters stand at the screen's edges, where a long name would be cut off.
-    const float half = skillNameLabel->getContentSize().width / 2 + margin, left = -field()->getPosition().x;
+    const float half = skillNameLabel->getContentSize().width / 2 + margin,
+                left = -teams.field->getPosition().x;
     const float right = left + engine::Director::instance().getWinSize().width;
     const Point above = figure.getPosition() + Point{0, 100};
     skillNameLabel->setPosition(std::min(std::max(above.x, left + half), right - half), above.y);
@@ -133,7 +137,7 @@ void FightControllerImpl::showSkillNameAboveFighter(const NpcFigure& figure, con
         engine::parallel({engine::move_by(seconds, {0, 50}), engine::fade_out(seconds)}));
 }
 
-void FightControllerImpl::fireBullets() {
+void CommandPlayer::fireBullets() {
     const SkillRepresent& look = *context.skill->represent;
     const Point from = context.caster->getFigureCenter();
     context.addEvent(SkillContext::bullets);
@@ -158,21 +162,21 @@ void FightControllerImpl::fireBullets() {
     }
 }
 
-std::optional<Point> FightControllerImpl::calcBulletPos(const HitContext& first) const {
+std::optional<Point> CommandPlayer::calcBulletPos(const HitContext& first) const {
     const auto [side, slot] = first.place;
     switch (context.skill->represent->bullet_type) {
     case toEachTarget:
-        return first.target ? first.target->getFigureCenter() : positionOf(first.place);
+        return first.target ? first.target->getFigureCenter() : teams.positionOf(first.place);
     case toTheSide:
-        return positions.getTeamCenterPoint(side, stageIndex);
+        return teams.positions.getTeamCenterPoint(side, teams.stage);
     case toTheRow:
-        return positionOf({side, slot < slotsInRow ? 1 : 4});
+        return teams.positionOf({side, slot < slotsInRow ? 1 : 4});
     default:
         return std::nullopt;
     }
 }
 
-void FightControllerImpl::bulletHitCallback(int group, Point place) {
+void CommandPlayer::bulletHitCallback(int group, Point place) {
     const auto arrived = context.bulletGroups.extract(group);
     if (!arrived)
         return;
@@ -191,8 +195,7 @@ void FightControllerImpl::bulletHitCallback(int group, Point place) {
 }
 
 /// Returns its length. The command waits for it only when it will report back.
-float FightControllerImpl::showBulletBombEffect(
-    int bomb, const SkillRepresent* look, Point place, bool flip) {
+float CommandPlayer::showBulletBombEffect(int bomb, const SkillRepresent* look, Point place, bool flip) {
     if (!look)
         return 0;
 
@@ -224,7 +227,7 @@ float FightControllerImpl::showBulletBombEffect(
     return length;
 }
 
-void FightControllerImpl::bombCallback(int bomb) {
+void CommandPlayer::bombCallback(int bomb) {
     if (context.runningBombs.erase(bomb) == 0)
         return;
 
@@ -233,7 +236,7 @@ void FightControllerImpl::bombCallback(int bomb) {
         finishEvent(SkillContext::bombs, "bombCallback");
 }
 
-void FightControllerImpl::clearBomb(engine::Sprite& sprite) {
+void CommandPlayer::clearBomb(engine::Sprite& sprite) {
     client().effectManager.clearEffect(&sprite);
     sprite.stopAllActions();
     sprite.setVisible(false);

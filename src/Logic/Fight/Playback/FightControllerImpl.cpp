@@ -2,13 +2,10 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Director/Scheduler.h"
-#include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/Calls.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Fight/Figure/DamageLabel.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
-#include "Logic/Fight/Playback/Bullet.h"
-#include "Logic/Fight/Show/Rampage.h"
 #include "Logic/Scenes/FightScene.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
@@ -18,17 +15,21 @@ namespace qelvo {
 
 namespace {
 
-constexpr int bulletZ = 30000, bombZ = 30001, skillNameZ = 50000;
-constexpr engine::Blend glowing{1, 1}; // ONE, ONE
-
 // Seconds.
 constexpr float enterDelay = 0.1f;
 constexpr float firstFadeDelay = 0.2f, laterFadeDelay = 0.6f, fadeTime = 0.6f, restAfterFade = 1.2f;
 constexpr float delayBeforeCommands = 1;
+constexpr float timeForLastSouls = 2.5f;
 
 } // namespace
 
-FightControllerImpl::FightControllerImpl() = default;
+FightControllerImpl::FightControllerImpl() {
+    commands.onStageBegin = [this] {
+        restoreSpeed();
+        stageBeginEvent();
+    };
+    commands.onStageOver = [this](bool complete) { onStageOver(complete); };
+}
 FightControllerImpl::~FightControllerImpl() = default;
 
 void FightControllerImpl::init() {
@@ -43,41 +44,15 @@ bool FightControllerImpl::initWithScene(FightScene* fightScene) {
 
     clock = engine::create<engine::Node>();
     fightScene->addChild(clock.get());
-    buildField();
+    teams.field = fightScene->getMap().getNearLayer();
+    commands.build(*fightScene, *clock);
+    souls.setRootNode(teams.field);
+    souls.setSoulCallback([this] { soulCountEvent(souls.getCurCount(), souls.getMaxCount()); });
     return true;
 }
 
 FightScene* FightControllerImpl::getScene() const {
     return clock ? static_cast<FightScene*>(clock->getParent()) : nullptr;
-}
-
-engine::Layer* FightControllerImpl::field() const {
-    return getScene()->getMap().getNearLayer();
-}
-
-void FightControllerImpl::buildField() {
-    for (int group = 0; auto& bullet : bullets) {
-        bullet = Bullet::create();
-        bullet->setBlendFunc(glowing);
-        bullet->setHitCallback(
-            [this, group](Bullet&, engine::Point place) { bulletHitCallback(group, place); });
-        field()->addChild(bullet.get(), bulletZ);
-        ++group;
-    }
-
-    skillNameLabel = engine::create<engine::LabelTTF>("", "HelveticaNeue-BoldItalic", 45.f);
-    skillNameLabel->enableShadow({2, -2});
-    skillNameLabel->setVisible(false);
-    field()->addChild(skillNameLabel, skillNameZ);
-
-    for (engine::Sprite*& bomb : bombSprites) {
-        bomb = engine::create<engine::Sprite>();
-        field()->addChild(bomb, bombZ);
-    }
-
-    rampage = engine::create<Rampage>(getScene());
-    souls.setRootNode(field());
-    souls.setSoulCallback([this] { soulCountEvent(souls.getCurCount(), souls.getMaxCount()); });
 }
 
 bool FightControllerImpl::initWithFightCommand(
@@ -88,7 +63,6 @@ bool FightControllerImpl::initWithFightCommand(
     resource.setFightCommand(body);
     replay = asReplay;
     playResultSound = withResultSound;
-    rampage->loadResource();
 
     const FightCommand::SoulInfo soulInfo = script.getSoulInfo();
     souls.setValid(soulInfo.valid && !replay);
@@ -105,7 +79,7 @@ void FightControllerImpl::getSoulCount(int& current, int& maximum) const {
 
 bool FightControllerImpl::isFinished() const {
     const int stages = script.getValidStageCount();
-    return scriptSpent || stages < 1 || (stageIndex >= stages - 1 && stageFinished);
+    return scriptSpent || stages < 1 || (teams.stage >= stages - 1 && stageFinished);
 }
 
 void FightControllerImpl::later(float seconds, std::function<void()> step) {
@@ -148,19 +122,26 @@ void FightControllerImpl::beginStage() {
         onStageEnd(); // the fight is finished now, and whoever waits for that must hear of it
 }
 
+bool FightControllerImpl::createOffenseTeam() {
+    ResponseTeamBody team;
+    if (!script.getNextOffenseTeamBody(team))
+        return false;
+    teams.build(SIDE_OFFENSE, team, false);
+    return true;
+}
+
 int FightControllerImpl::prepare() {
     if (!std::exchange(firstStage, false))
-        ++stageIndex;
-    firstRound = true;
+        ++teams.stage;
     stageFinished = false;
-    roundIndex = 0;
+    commands.beginStage();
 
     ResponseTeamBody team;
     if (!script.getNextDefenseTeamBody(team)) {
         scriptSpent = true;
         return FIGHT_NO_TEAM;
     }
-    buildTeam(SIDE_DEFENSE, team, false);
+    teams.build(SIDE_DEFENSE, team, false);
 
     stageCount = script.getMaxStageCount();
     prepareEvent();
@@ -172,19 +153,20 @@ int FightControllerImpl::transit() {
     if (!getScene())
         return FIGHT_OK;
 
+    const FightPositions& positions = teams.positions;
     FightMap& map = getScene()->getMap();
     float untilFade = firstFadeDelay;
-    if (stageIndex == 0) {
+    if (teams.stage == 0) {
         map.moveCameraImmediately({0, 0});
         later(untilFade, [this] { fadeInTeam(SIDE_OFFENSE); });
     } else {
         const auto speed = static_cast<float>(positions.moveSpeed);
-        foreachTeam(SIDE_OFFENSE, [this, speed](Figure& figure, int slot) {
+        foreachTeam(SIDE_OFFENSE, [this, speed](FightTeams::Figure& figure, int slot) {
             if (figure)
-                figure->moveToBySpeed(positionOf({SIDE_OFFENSE, slot}), speed);
+                figure->moveToBySpeed(teams.positionOf({SIDE_OFFENSE, slot}), speed);
         });
         // Where the ground ends the camera stops early, but no command may meet a figure that still walks.
-        const float camera = map.moveCameraGradually({positions.stageOffset(stageIndex), 0}, speed);
+        const float camera = map.moveCameraGradually({positions.stageOffset(teams.stage), 0}, speed);
         const float walk =
             std::abs(positions.stageOffset(1)) / (speed > 0 ? speed : NpcFigure::usualWalkingSpeed);
         untilFade = std::max(camera, walk) + laterFadeDelay;
@@ -196,7 +178,7 @@ int FightControllerImpl::transit() {
 }
 
 void FightControllerImpl::fadeInTeam(int side) {
-    foreachTeam(side, [](Figure& figure, int) {
+    foreachTeam(side, [](FightTeams::Figure& figure, int) {
         if (figure) {
             figure->stand();
             figure->fadeIn(fadeTime);
@@ -214,15 +196,22 @@ void FightControllerImpl::onTransitFinished() {
 }
 
 int FightControllerImpl::fight() {
-    if (!getScene() || (stageIndex == mode() && isFinished()))
+    if (!getScene() || (teams.stage == mode() && isFinished()))
         return FIGHT_ALREADY_OVER;
     startCommands();
     return FIGHT_OK;
 }
 
 void FightControllerImpl::startCommands() {
-    later(delayBeforeCommands, [this] { fightLogic(); });
+    later(delayBeforeCommands, [this] { commands.play(); });
     fightBeginEvent();
+}
+
+void FightControllerImpl::onStageOver(bool complete) {
+    (complete ? stageFinished : scriptSpent) = true;
+    if (isFinished())
+        getScene()->onFightFinished();
+    later(souls.getCurNodeCount() > 0 ? timeForLastSouls : 0, [this] { onStageEnd(); });
 }
 
 void FightControllerImpl::onStageEnd() {
@@ -230,6 +219,8 @@ void FightControllerImpl::onStageEnd() {
     auto isGone = whileLoaded([] { return false; });
 
     setFightSpeed(usualSpeed);
+    if (isFinished())
+        souls.removeOrbs(); // they would take the taps that are meant for the result
     stageEndingEvent();
     stageEndEvent(false);
     if (isGone())
@@ -254,12 +245,11 @@ void FightControllerImpl::goOn() {
 
 void FightControllerImpl::reset() {
     loaded.renew();
-    command.renew();
-    context = {};
-    nextScheduled = false;
+    commands.reset();
+    teams.clear();
 
-    stageIndex = roundIndex = 0;
-    firstStage = firstRound = stageFinished = true;
+    teams.stage = 0;
+    firstStage = stageFinished = true;
     scriptSpent = false;
 
     enterHook = transitHook = stageEndHook = finishHook = nullptr;
@@ -268,10 +258,6 @@ void FightControllerImpl::reset() {
         event->removeAllEventListeners();
     stageEndEvent.removeAllEventListeners();
 
-    removeTeam(SIDE_OFFENSE);
-    removeTeam(SIDE_DEFENSE);
-    for (const Figure& figure : std::exchange(leaving, {}))
-        figure->removeFromParent();
     script.reset();
     resource.reset();
     souls.reset();
@@ -282,19 +268,12 @@ void FightControllerImpl::reset() {
 
 void FightControllerImpl::clearField() {
     clock->stopAllActions();
-    rampage->reset();
-    skillNameLabel->setVisible(false);
-    for (const auto& bullet : bullets) {
-        bullet->reset();
-        bullet->setVisible(false);
-    }
-    for (engine::Sprite* bomb : bombSprites)
-        clearBomb(*bomb);
+    commands.clearField();
 
     // A shake may have been broken off, and numbers outlive their figures.
-    field()->stopAllActions();
-    field()->setPositionY(0);
-    for (engine::Node* child : std::vector(field()->getChildren())) {
+    teams.field->stopAllActions();
+    teams.field->setPositionY(0);
+    for (engine::Node* child : std::vector(teams.field->getChildren())) {
         if (dynamic_cast<DamageLabel*>(child))
             child->removeFromParent();
     }

@@ -4,7 +4,8 @@
 #include "Core/Skill/ActiveSkill.h"
 #include "Foundation/Values.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
-#include "Logic/Fight/Playback/FightControllerImpl.h"
+#include "Logic/Fight/Playback/CommandPlayer.h"
+#include "Logic/Fight/Playback/FightTeams.h"
 #include "Logic/Shortcuts.h"
 
 #include <climits>
@@ -32,19 +33,18 @@ DamageInfo apply_hit(Npc& pet, const FightAction& action) {
 
 } // namespace
 
-void FightControllerImpl::fillContextActionsByCmd(
-    HitContext& hit, const std::vector<ResponseActionBody>& actions) {
+void CommandPlayer::fillContextActionsByCmd(HitContext& hit, const std::vector<ResponseActionBody>& actions) {
     for (const ResponseActionBody& action : actions)
         hit.actions.push_back({action.get_a(), action.get_p(), action.get_sp()});
 }
 
-float FightControllerImpl::processHitActions(const HitContext& hit) {
+float CommandPlayer::processHitActions(const HitContext& hit) {
     float delay = 0;
     for (const FightAction& action : hit.actions) {
         if (action.code == fa_Summon)
             summonNpc(hit.place, action);
         // A summon may just have taken the target's place.
-        if (!hit.target || hit.target != fighterAt(hit.place))
+        if (!hit.target || hit.target != teams.at(hit.place))
             continue;
 
         NpcFigure& figure = *hit.target;
@@ -83,7 +83,7 @@ float FightControllerImpl::processHitActions(const HitContext& hit) {
     return delay;
 }
 
-float FightControllerImpl::processHitContext(const HitContext& hit, DamageInfo damage) {
+float CommandPlayer::processHitContext(const HitContext& hit, DamageInfo damage) {
     float delay = 0;
     bool flinches = false;
     if (context.skill) {
@@ -103,17 +103,17 @@ float FightControllerImpl::processHitContext(const HitContext& hit, DamageInfo d
     return delay;
 }
 
-void FightControllerImpl::summonNpc(FightSlot place, const FightAction& action) {
-    const Figure present = fighterAt(place);
+void CommandPlayer::summonNpc(FightSlot place, const FightAction& action) {
+    const Figure present = teams.at(place);
     if (!place.isPetSlot() || (present && present->isAlive()))
         return;
 
     const int hp = value_at(action.numbers, 1);
-    addFighterToTeam(place, {value_at(action.numbers, 0), value_at(action.numbers, 2), hp, hp}, true);
+    teams.add(place, {value_at(action.numbers, 0), value_at(action.numbers, 2), hp, hp}, true);
 }
 
 /// A figure also calls when it was dismissed, maybe commands later. Only awaited reports count.
-void FightControllerImpl::hitCallBack(NpcFigure& figure) {
+void CommandPlayer::hitCallBack(NpcFigure& figure) {
     std::vector<Figure>& waiting = context.waitingFigures;
     const auto found =
         std::ranges::find_if(waiting, [&figure](const Figure& each) { return each.get() == &figure; });
@@ -128,14 +128,14 @@ void FightControllerImpl::hitCallBack(NpcFigure& figure) {
 }
 
 /// It has left the field, and will report nothing any more.
-void FightControllerImpl::stopWaitingFor(NpcFigure& figure) {
+void CommandPlayer::stopWaitingFor(NpcFigure& figure) {
     if (context.caster.get() == &figure)
         context.removeEvent(SkillContext::castAnimation);
     for (size_t open = context.waitingFigures.size(); open > 0; --open)
         hitCallBack(figure);
 }
 
-void FightControllerImpl::showCasterAgain() {
+void CommandPlayer::showCasterAgain() {
     if (context.caster && context.skill->represent->hide_cast && context.caster->isAlive())
         context.caster->setFigureVisible(true);
 }
