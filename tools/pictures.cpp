@@ -1,6 +1,7 @@
 // Paints the sample pictures that are computed: pictures TARGET. What an artist would draw is in content/art.
 
 #include "pictures/Creatures/Families.h"
+#include "pictures/Creatures/People.h"
 #include "pictures/FightMaps.h"
 #include "pictures/Islands/IslandMaps.h"
 #include "pictures/Login.h"
@@ -156,6 +157,7 @@ int main(int argc, char** argv) {
     const std::filesystem::path target = argv[1];
     std::pair<const char*, std::future<bool>> jobs[] = {
         {"the pets", std::async(std::launch::async, draw_pets, images)},
+        {"the people", std::async(std::launch::async, draw_people, images)},
         {"the places of the fights", std::async(std::launch::async, draw_fight_maps, target)},
         {"the island maps", std::async(std::launch::async, draw_island_maps, images)},
         {"the splash and the landscape", std::async(std::launch::async, draw_places, target)},

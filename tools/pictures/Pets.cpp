@@ -3,7 +3,6 @@
 #include "pictures/Creatures/Families.h"
 #include "pictures/Creatures/Motions.h"
 #include "pictures/Heroes.h"
-#include "pictures/Paint/Clips.h"
 #include "pictures/PetSigns.h"
 
 #include <algorithm>
@@ -14,8 +13,6 @@
 namespace pictures {
 
 namespace {
-
-constexpr int closeUpSide = 384;
 
 bool write(const Canvas& canvas, const std::filesystem::path& path) {
     return qelvo::engine::write_png(canvas.image(), path);
@@ -30,17 +27,6 @@ struct Sitter {
     Rect focus;         // and which part of it
     bool framed = true; // else the game has a frame for the cards
 };
-
-/// The box around all that is drawn, seen from the feet.
-Rect drawn_part(const Actor& actor) {
-    constexpr int half = 160, high = 280;
-    Canvas canvas(2 * half, high + 20);
-    canvas.zoom(1, {half, high});
-    actor(canvas, {});
-    const Cutout drawn(canvas, {half, high});
-    const auto [width, height] = drawn.image.size();
-    return {drawn.offset.x - width / 2, -drawn.offset.y - height / 2, width, height};
-}
 
 /// A coloured card with somebody on it.
 Canvas card(const Sitter& sitter, int side) {
@@ -62,19 +48,6 @@ Canvas card(const Sitter& sitter, int side) {
     return canvas;
 }
 
-/// All of somebody, as large as the picture holds.
-Canvas close_up(const Actor& actor, const Rect& whole) {
-    constexpr float edge = 5;
-    const float scale = (closeUpSide - 2 * edge) / std::max(whole.width, whole.height);
-    Canvas canvas(closeUpSide, closeUpSide);
-    canvas.place(Affine()
-                     .translated(-whole.center().x, -whole.maxY())
-                     .scaled(scale, scale)
-                     .translated(closeUpSide / 2.f, closeUpSide - edge));
-    actor(canvas, {});
-    return canvas;
-}
-
 bool write_pictures(const Sitter& sitter, const std::filesystem::path& folder) {
     const Rect whole = drawn_part(sitter.actor);
     const float inFights = std::min({0.8f, 164 / whole.height, 184 / whole.width}); // else they hide others
@@ -88,20 +61,16 @@ bool write_pictures(const Sitter& sitter, const std::filesystem::path& folder) {
 Rect focus_on(const Rect& eyes, const Rect& whole) {
     const float all = std::max(whole.width, whole.height);
     const bool blind = eyes.empty();
-    const float side = blind ? all * 1.16f : std::clamp(eyes.width * 2.3f, all * 0.64f, all * 1.1f);
+    const float side = blind ? all * 1.16f : std::clamp(eyes.width * 2.4f, all * 0.7f, all * 1.1f);
     const Point middle = blind ? whole.center() : eyes.center() * 0.7f + whole.center() * 0.3f;
     return {middle.x - side / 2, middle.y - side / 2, side, side};
 }
 
 Sitter pet(const Family& family, size_t form) {
-    const auto draw = family.forms[form];
-    const Actor actor = [draw](Canvas& canvas, const Pose& pose) {
-        Figure figure(canvas, pose);
-        draw(figure);
-    };
+    const Actor actor = actor_of(family.forms[form]);
     Canvas nothing(1, 1);
     Figure figure(nothing, {});
-    draw(figure);
+    family.forms[form](figure);
     return {.name = family.file + std::to_string(form + 1),
         .color = family.color,
         .actor = actor,

@@ -1,15 +1,11 @@
 #pragma once
 
-#include "pictures/Creatures/Figure.h"
+#include "pictures/Creatures/Actor.h"
 
 #include <filesystem>
-#include <functional>
 #include <string>
 
 namespace pictures {
-
-/// Draws somebody in a pose, with the feet at {0, 0}.
-using Actor = std::function<void(Canvas&, const Pose&)>;
 
 /// Draws a sheet NAME.png with all that one does in a fight: NAME_stand, NAME_move, NAME_cast, NAME_cast2 and
 /// NAME_hit. Figures look to the right there, and stand with their feet on the sprite's position.
