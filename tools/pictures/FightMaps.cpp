@@ -42,7 +42,7 @@ const std::vector<Place>& places() {
                 {add_windmill, {1010, 208}, 54, 0x4C8FD0}}},
         // 12 a ship
         {0x4C9CE0, 0xDDF4FC, Horizon::sea, 0x2F8FCC, 0xA8683C, 0xDCAE74, 0xFFF4E0, 0xE8503C, Prop::rock,
-            Prop::rock, {{add_boat, {300, 214}, 44, 0xFFFFFF}, {add_boat, {840, 206}, 28, 0xF0A080}},
+            Prop::rock, {{add_boat, {300, 188}, 46, 0xFFFFFF}, {add_boat, {840, 184}, 30, 0xF0A080}},
             Floor::deck},
         // 13 the tower
         {0x6CA8E8, 0xFFEFD8, Horizon::peaks, 0x90A0D8, 0xA89CB8, 0xD8CCD8, 0x8A62D8, 0xB8384C, Prop::pillar,

@@ -101,13 +101,13 @@ void leaf_elder(Figure& f) {
 // ---- A turtle on whose back a wood grows
 
 struct Turtle {
-    float long_, high;
+    float length, high;
     unsigned skin = 0xC3CF82, shell = 0x8A7A4A;
 };
 
 /// Legs, tail, shell and its moss; the head follows.
 void turtle_body(Figure& f, const Turtle& t) {
-    const float half = t.long_ / 2, leg = t.high * 0.2f;
+    const float half = t.length / 2, leg = t.high * 0.2f;
     f.put(drop({half * 0.8f, -leg * 1.4f}, {half * 1.35f, -leg * 0.7f + 4 * f.pose.sway}, leg), t.skin);
     for (const float x : {0.62f, -0.42f})
         draw_leg(f, {half * x + leg * 0.7f, -leg * 1.7f}, leg * 0.85f, -1, mix(rgb(t.skin), ink, 0.2f),
@@ -135,7 +135,7 @@ Shape moss_cap(float half, float high, float depth) {
 }
 
 void mossling(Figure& f) {
-    turtle_body(f, {.long_ = 104, .high = 74});
+    turtle_body(f, {.length = 104, .high = 74});
     f.put(moss_cap(52, 72, 0.16f), 0x6FAE3C);
     const float s = f.pose.sway;
     f.put(tube({{{8, -78}, 3.5f}, {{11 + 3 * s, -96}, 3}}), 0x6FAE3C);
@@ -152,7 +152,7 @@ void mossback(Figure& f) {
     for (const auto& [x, tall] : {std::pair(-34.f, 20.f), std::pair(2.f, 27.f), std::pair(38.f, 20.f)})
         f.put(outline({{{x - 15, -86}, 0, true}, {{x + 7, -102 - tall}, 0, true}, {{x + 17, -84}, 0, true}}),
             0xB9B2A4);
-    turtle_body(f, {.long_ = 146, .high = 100});
+    turtle_body(f, {.length = 146, .high = 100});
     f.put(moss_cap(73, 92, 0.2f), 0x5C9A38);
     f.put(blend({limb({-54, -42}, 18, {-78, -72}, 15), ellipse({-84, -82}, 28, 24),
                     ellipse({-98, -74}, 18, 15)},
@@ -179,7 +179,7 @@ void old_grove(Figure& f) {
     const float s = f.pose.sway;
     small_tree(f, {54, -92}, 0.95f, s, 0x4FA84A);
     small_tree(f, {-28, -100}, 0.85f, s, 0x7DBB3E);
-    turtle_body(f, {.long_ = 178, .high = 112, .skin = 0xAFA877, .shell = 0x75623F});
+    turtle_body(f, {.length = 178, .high = 112, .skin = 0xAFA877, .shell = 0x75623F});
     f.put(moss_cap(89, 104, 0.24f), 0x4C8A38);
     small_tree(f, {14, -108}, 1.25f, s, 0x3E9A4C);
     blossom_at(f, {-46, -98}, 8);

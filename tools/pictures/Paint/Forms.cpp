@@ -132,9 +132,4 @@ Shape without(Shape shape, Shape hole) {
         box};
 }
 
-Shape mirrored(Shape shape) {
-    const Rect box{-shape.box.maxX(), shape.box.y, shape.box.width, shape.box.height};
-    return {[shape = std::move(shape)](Point p) { return shape.outside({-p.x, p.y}); }, box};
-}
-
 } // namespace pictures

@@ -28,7 +28,5 @@ Shape blend(std::vector<Shape> shapes, float softness);
 /// What lies in both.
 Shape common(Shape a, Shape b);
 Shape without(Shape shape, Shape hole);
-/// The same the other way round, from left to right of x = 0.
-Shape mirrored(Shape shape);
 
 } // namespace pictures
