@@ -23,7 +23,13 @@ bool ActionShake::initWithDuration(float duration, float newStrength, int period
 
 void ActionShake::startWithTarget(engine::Node* target) {
     IntervalAction::startWithTarget(target);
-    rest = target->getPosition();
+    rest = placed = target->getPosition();
+}
+
+void ActionShake::place(Point offset) {
+    rest += getTarget()->getPosition() - placed; // others may move it, too: the camera, or another shake
+    placed = rest + offset;
+    getTarget()->setPosition(placed);
 }
 
 void ActionShake::update(float progress) {
@@ -33,7 +39,7 @@ void ActionShake::update(float progress) {
     if (swing == Point{}) {
         static RandomNumberGenerator random;
         const Point jitter{random.between(-strength, strength), random.between(-strength, strength)};
-        getTarget()->setPosition(rest + jitter * progress);
+        place(jitter * progress);
         return;
     }
     if (period <= 0)
@@ -42,12 +48,12 @@ void ActionShake::update(float progress) {
     // A triangle wave from 0 to 1 and back. Two-sided, it starts in its middle, which is the place of rest.
     const float phase = std::fmod(twoSided ? progress + period / 4 : progress, period) / period;
     const float wave = phase < 0.5f ? 2 * phase : 2 - 2 * phase;
-    getTarget()->setPosition(rest + swing * (twoSided ? wave - 0.5f : wave));
+    place(swing * (twoSided ? wave - 0.5f : wave));
 }
 
 void ActionShake::stop() {
     if (getTarget())
-        getTarget()->setPosition(rest);
+        place({});
     IntervalAction::stop();
 }
 

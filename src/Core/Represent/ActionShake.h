@@ -5,7 +5,8 @@
 
 namespace qelvo {
 
-/// Swings a node back and forth around the place where it stands, and puts it back there in the end.
+/// Swings a node back and forth around the place where it stands, and puts it back there in the end. Several
+/// add up on one node, which may also move meanwhile.
 class ActionShake : public engine::IntervalAction {
 public:
     /// Autoreleased. `strength` is the width of the swing in points. It swings `periods` ÷ `duration` times;
@@ -22,7 +23,9 @@ public:
     ActionShake* clone() const override;
 
 private:
-    engine::Point rest;
+    void place(engine::Point offset);
+
+    engine::Point rest, placed; // without and with the swing
     float strength = 0;
     engine::Point swing; // the direction, as long as the strength
     float period = 0;    // in progress, not in seconds

@@ -230,11 +230,8 @@ float EffectManager::playEffect(
         return endless;
 
     // The step is the node's own, so it needs no reference to it.
-    const Point rest = shakeNode ? shakeNode->getPosition() : Point{};
-    auto end = [this, node, shaken = Ref<Node>(shakeNode), rest, callback = std::move(callback)] {
+    auto end = [this, node, callback = std::move(callback)] {
         clearEffect(node);
-        if (shaken)
-            shaken->setPosition(rest);
         if (callback)
             callback();
     };

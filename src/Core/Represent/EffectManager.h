@@ -55,8 +55,8 @@ public:
     void init();
 
     /// Returns the effect's length, after which `callback` runs. An unknown effect lasts 0 seconds and calls
-    /// back at once; an `endless` one never does. Its end clears all other effects on the node too, and puts
-    /// `shakeNode` back where it was when the effect began.
+    /// back at once; an `endless` one never does. Its end clears all other effects on the node too. Shakes
+    /// move `shakeNode`.
     float playEffect(engine::Node* node, int effectId, std::function<void()> callback = {},
         engine::Node* shakeNode = nullptr, bool mirror = false);
     /// Ends all effects on the node without calling back. Null is fine.

@@ -129,3 +129,14 @@ TEST_F(EffectManagerTest, a_shake_swings_along_its_direction_and_comes_to_rest) 
         EXPECT_EQ(node->getPosition(), rest);
     }
 }
+
+TEST_F(EffectManagerTest, shakes_that_overlap_leave_the_ground_where_it_was) {
+    load("effect_id shake_id\n1 1\n");
+    ground->setPosition(-700, 0);
+    for (int hit = 0; hit < 10; ++hit) {
+        effects.playEffect(node, 1, {}, ground);
+        play(0.3f);
+    }
+    play(2);
+    EXPECT_LT(distance(ground->getPosition(), {-700, 0}), 0.01f);
+}
