@@ -91,8 +91,13 @@ void WorldMapController::initWithViewSize(engine::Size size) {
     pinAt(*playerMarker, world.getDefaultLocation());
     addArrow(size);
 
-    subscriptions.listen(client().nearbyPlayerManager.onNearbyPlayersReceived,
+    NearbyPlayerManager& neighbours = client().nearbyPlayerManager;
+    subscriptions.listen(neighbours.onNearbyPlayersReceived,
         [this](const std::vector<ResponseNearbyPlayer>& players) { showNearbyPlayers(players); });
+    subscriptions.listen(neighbours.onConquerSuccess, [this, &neighbours](const ResponseConquerPlayerData&) {
+        if (const auto beaten = groups.find(neighbours.getCurEnemyID()); beaten != groups.end())
+            beaten->second->setRelationship(SuperiorSubordinateRelationship::subordinate);
+    });
     subscriptions.listen(client().legionWarManager.generalInfoEvent, [this] { refreshLegions(); });
 
     setMapTouchPriority(mapTouchPriority);
