@@ -77,8 +77,9 @@ void FightMap::clearMapInfo() {
 }
 
 FightMap::Camera FightMap::cameraAt(Point point) const {
-    // Not a clamp: a ground narrower than the window has its right end below its left one.
-    const float x = std::min(std::max(point.x, 0.f), width - window().width);
+    // Not a clamp: a ground narrower than the window has its right end below its left one. Where there is no
+    // ground, nothing holds the camera back.
+    const float x = std::min(std::max(point.x, 0.f), width > 0 ? width - window().width : point.x);
     return {{-x, nearLayer->getPosition().y}, {-farShare * x, farLayer->getPosition().y}};
 }
 

@@ -270,6 +270,16 @@ TEST_F(FlowTest, what_the_server_granted_is_taken_once_whatever_becomes_of_the_f
     }
 }
 
+TEST_F(FlowTest, souls_count_only_where_script_and_plan_have_them) {
+    for (const bool planned : {false, true}) {
+        ASSERT_EQ(manager.createFight({.script = script("", 1, withSouls), .souls = planned}), FIGHT_OK);
+        EXPECT_EQ(controller().isSoulCollectorValid(), planned);
+        controller().reset();
+    }
+    ASSERT_EQ(manager.createFight({.script = script(""), .souls = true}), FIGHT_OK);
+    EXPECT_FALSE(controller().isSoulCollectorValid());
+}
+
 TEST_F(FlowTest, one_fight_never_ends_another) {
     ASSERT_TRUE(manager.start({.script = script("", 2)}, {"FlowTest"}));
     play(3);
@@ -382,6 +392,15 @@ TEST_F(FlowTest, the_pictures_of_a_stage_are_loaded_before_it_begins_and_go_afte
     controller().fight();
     ASSERT_TRUE(playUntil([this] { return controller().currentStage() == 1; }));
     EXPECT_FALSE(cache.find("client/images/fights/effects/leaves.png"));
+}
+
+TEST_F(FlowTest, without_a_ground_the_camera_still_goes_to_each_stage) {
+    ASSERT_TRUE(load(script("", 2), 4711));
+    controller().stageEndHook = [this] {
+        EXPECT_FLOAT_EQ(field().getPosition().x, -700.f * static_cast<float>(controller().currentStage()));
+        controller().goOn();
+    };
+    EXPECT_TRUE(playThrough());
 }
 
 TEST_F(FlowTest, the_camera_stays_on_the_ground_and_the_distance_follows_slowly) {
