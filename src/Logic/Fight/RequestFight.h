@@ -16,12 +16,12 @@ void post_fight_request(const char* path, const JsonObject& request, const LogPl
 ///         [this](ResponseDuel& reply) {
 ///             if (reply.get_ret() != ResponseDuel::ok)
 ///                 return refuse(reply.get_ret());
-///             return client().getFightManager()->start({.script = reply.get_fight(),
-///                                                          .mapId = reply.get_map_id(),
-///                                                          .result = {UIBattleResult::duel},
-///                                                          .takeReward = [this] { … },
-///                                                          .onReturn = [] { … }},
-///                 {"DuelManager"});
+///             const FightPlan plan{.script = reply.get_fight(),
+///                 .mapId = reply.get_map_id(),
+///                 .result = {UIBattleResult::duel},
+///                 .takeReward = [this] { … },
+///                 .onReturn = [] { client().uiSystem.openWnd("duels"); }};
+///             return client().getFightManager()->start(plan, {"DuelManager"});
 ///         });
 template<class Reply>
 void request_fight(const char* path, const JsonObject& request, const LogPlace& place,

@@ -57,14 +57,17 @@ bool Conquest::enterFight(const ResponseFightBody& script) {
         curEnemyId = 0;
         showResult();
     };
-    return client().getFightManager()->start({.script = script,
-                                                 .mapId = fightMapIndex,
-                                                 .info = {.title = fightTitle()},
-                                                 .beforeResult = end,
-                                                 .result = {UIBattleResult::conquest},
-                                                 .souls = true,
-                                                 .onReturn = reopen_windows()},
-        LogPlace("NearbyPlayerManager"));
+    const FightPlan plan{.script = script,
+        .mapId = fightMapIndex,
+        .info = {.title = fightTitle()},
+        .beforeResult = end,
+        .result = {UIBattleResult::conquest},
+        .souls = true,
+        .onReturn = reopen_windows()};
+    const bool begun = client().getFightManager()->start(plan, LogPlace("NearbyPlayerManager"));
+    if (begun)
+        client().uiSystem.closeWnd("player_detail"); // else the news of this attack open it again
+    return begun;
 }
 
 std::string Conquest::fightTitle() const {

@@ -1,5 +1,7 @@
 #include "Core/Protocols/Messages/Missions/MissionEntry.h"
 #include "Core/Npc/NpcSetting.h"
+#include "Engine/Director/Director.h"
+#include "Engine/Input/TouchDispatcher.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Mission/EndlessMission.h"
@@ -9,6 +11,7 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/Task/VisibleTask.h"
 #include "Logic/UI/UISystem.h"
+#include "Logic/UI/UIWndBase.h"
 #include "Logic/UI/Wnd/Missions/Endless/UISelectEnemyType.h"
 #include "Logic/UI/Wnd/Missions/UISweepAward.h"
 #include "Logic/WorldBroadcast.h"
@@ -159,6 +162,27 @@ TEST_F(MissionEntry, stars_pets_and_the_next_section_come_only_when_the_fight_ha
 
     ASSERT_TRUE(game.play("tap btnReturn; scene basecamp"));
     EXPECT_EQ(missions.getCurMissionType(), MissionType::none);
+}
+
+TEST_F(MissionEntry, fighting_again_is_paid_once_however_slow_the_line_and_however_often_the_player_taps) {
+    missions.enterMission(1, 3, false);
+    ASSERT_TRUE(game.play(toTheButtons) && game.play("server late 1; tap btnRestart"));
+
+    const int vitality = game.account().vp;
+    const UIWndBase& result = *client().uiSystem.getWnd("battle_result");
+    const engine::Point buttons[] = {result.getMember("btnRestart")->convertToWorldSpaceAR({}),
+        result.getMember("btnReturn")->convertToWorldSpaceAR({})};
+    auto& touches = engine::Director::instance().touches();
+    ASSERT_TRUE(game.playUntil([&] {
+        for (const engine::Point& button : buttons) {
+            touches.began(0, button);
+            touches.ended(0, button);
+        }
+        return client().uiSystem.isWndOpening("fight_scene") && callsTo(enterPath) > 1;
+    }));
+    ASSERT_TRUE(game.play("wait 3; expect lblStage has 1/"));
+    EXPECT_EQ(callsTo(enterPath), 2);
+    EXPECT_EQ(game.account().vp, vitality - missions.getMissionSummary(1, 3)->vpCost);
 }
 
 TEST_F(MissionEntry, a_refused_second_fight_leads_out_of_the_scene_and_the_souls_count_once) {

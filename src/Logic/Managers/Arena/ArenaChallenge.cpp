@@ -60,10 +60,10 @@ bool ArenaManager::onChallengeReply(const ResponseArenaChallenge& reply, const s
     }
 
     const std::string title = opponent.empty() ? "" : text_format("VS %s", as_typed(opponent));
-    const bool begun = client().getFightManager()->start({.script = reply.get_fight(),
-                                                             .mapId = reply.get_map_id(),
-                                                             .info = {.title = cut_utf8(title, titleBytes)}},
-        {"ArenaManager"});
+    const FightPlan plan{.script = reply.get_fight(),
+        .mapId = reply.get_map_id(),
+        .info = {.title = cut_utf8(title, titleBytes)}};
+    const bool begun = client().getFightManager()->start(plan, {"ArenaManager"});
     if (begun)
         eventFightStarted();
     return begun;

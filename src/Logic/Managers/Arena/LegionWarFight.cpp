@@ -63,14 +63,13 @@ bool LegionWarManager::onFightReply(const ResponseLegionWarFight& reply) {
 
     const LegionInfo* own = findLegion(currentLegionId);
     const std::string title = text("LEGION_WAR_VS", as_typed(reply.get_enemy_character_name()));
-    return client().getFightManager()->start(
-        {.script = reply.get_fight(),
-            .mapId = own ? own->mapId : defaultMap,
-            .info = {.title = title, .legionBuff = true, .canUseBuff = true},
-            .afterStage = fight_pause(secondsAfterStage),
-            .result = result_against(reply.get_legion_type()),
-            .onReturn = [] { client().uiSystem.openWnd("legion_war"); }},
-        {"LegionWarManager"});
+    const FightPlan plan{.script = reply.get_fight(),
+        .mapId = own ? own->mapId : defaultMap,
+        .info = {.title = title, .legionBuff = true, .canUseBuff = true},
+        .afterStage = fight_pause(secondsAfterStage),
+        .result = result_against(reply.get_legion_type()),
+        .onReturn = [] { client().uiSystem.openWnd("legion_war"); }};
+    return client().getFightManager()->start(plan, {"LegionWarManager"});
 }
 
 bool LegionWarManager::getFightPlayerResult(bool& won, int& coin, int& seriesId, int& exp) const {

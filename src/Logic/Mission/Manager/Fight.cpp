@@ -62,21 +62,20 @@ bool MissionManager::Impl::startFight(
     const int starsBefore = owner.getStarLevel(chapterId, sectionId);
     curMissionType = owner.getMissionType(chapterId, sectionId);
 
-    return client().getFightManager()->start(
-        {.script = script,
-            .mapId = map.mapId,
-            .mapMask = map.mapMask,
-            .info = fightBaseInfo(missionId, row),
-            .beforeStage = story(missionId, false),
-            .afterStage = story(missionId, true),
-            .result = {UIBattleResult::mission, chapterId, sectionId, static_cast<int>(curMissionType)},
-            .takeReward = [this, missionId, won = reward] { processMissionReward(won, missionId); },
-            .souls = true,
-            .handInSouls = submitSoulCollected,
-            .afterResult = [this, missionId, chapterId, sectionId,
-                               starsBefore] { leaveResult(missionId, chapterId, sectionId, starsBefore); },
-            .onReturn = [] { client().getWorldBroadcast()->onReturnFromFight(); }},
-        LogPlace("MissionManager"));
+    const FightPlan plan{.script = script,
+        .mapId = map.mapId,
+        .mapMask = map.mapMask,
+        .info = fightBaseInfo(missionId, row),
+        .beforeStage = story(missionId, false),
+        .afterStage = story(missionId, true),
+        .result = {UIBattleResult::mission, chapterId, sectionId, static_cast<int>(curMissionType)},
+        .takeReward = [this, missionId, won = reward] { processMissionReward(won, missionId); },
+        .souls = true,
+        .handInSouls = submitSoulCollected,
+        .afterResult = [this, missionId, chapterId, sectionId,
+                           starsBefore] { leaveResult(missionId, chapterId, sectionId, starsBefore); },
+        .onReturn = [] { client().getWorldBroadcast()->onReturnFromFight(); }};
+    return client().getFightManager()->start(plan, LogPlace("MissionManager"));
 }
 
 FightBaseInfo MissionManager::Impl::fightBaseInfo(int missionId, const TabRow& row) const {

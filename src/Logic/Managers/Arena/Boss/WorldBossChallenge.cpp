@@ -91,15 +91,14 @@ bool WorldBossManager::onFightReply(const ResponseWorldBossFight& reply) {
 
     // The server has counted the fight, so it is shown also when new settings have taken the boss away.
     const BossInfo* boss = findBoss(nowSelectBossIdx);
-    return client().getFightManager()->start(
-        {.script = reply.get_fight(),
-            .mapId = boss ? boss->mapId : defaultMap,
-            .info = {.title = text("WORLD_BOSS_FIGHT_NAME")},
-            .afterStage = fight_pause(secondsAfterStage),
-            .result = {UIBattleResult::worldBoss},
-            .takeReward = [this, reward] { takeReward(reward); },
-            .onReturn = [] { client().uiSystem.openWnd("boss_selection"); }},
-        {"WorldBossManager"});
+    const FightPlan plan{.script = reply.get_fight(),
+        .mapId = boss ? boss->mapId : defaultMap,
+        .info = {.title = text("WORLD_BOSS_FIGHT_NAME")},
+        .afterStage = fight_pause(secondsAfterStage),
+        .result = {UIBattleResult::worldBoss},
+        .takeReward = [this, reward] { takeReward(reward); },
+        .onReturn = [] { client().uiSystem.openWnd("boss_selection"); }};
+    return client().getFightManager()->start(plan, {"WorldBossManager"});
 }
 
 /// Takes that of this very fight: the stored one may have parts that were given out before.
