@@ -68,12 +68,12 @@ struct HttpClient::Impl {
 
         const bool busy = rules.busy || rules.busyAtOnce, report = rules.report;
         context = {};
-        if (outcome == Outcome::lost)
-            owner.replyLostEvent();
         if (busy)
             owner.busyRequestEndedEvent();
         if (report)
             owner.httpResponseEvent(response.status, response.body);
+        if (outcome == Outcome::lost)
+            owner.replyLostEvent();
     }
 
     Outcome readReply(const std::string& text, const RequestContext& context) {

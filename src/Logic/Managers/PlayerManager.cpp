@@ -41,7 +41,13 @@ void apply(const ResponseMyDetail& detail) {
 } // namespace
 
 void PlayerManager::init() {
-    subscriptions.listen(HttpClient::getSingleton().replyLostEvent, [this] { markBadData(); });
+    HttpClient& http = HttpClient::getSingleton();
+    subscriptions.listen(http.replyLostEvent, [this] { markBadData(); });
+    // As soon as the server is back, there is no need to wait.
+    subscriptions.listen(http.httpResponseEvent, [this](int status, const std::string&) {
+        if (status == 200 && isRepairPlanned)
+            repair();
+    });
 }
 
 void PlayerManager::markBadData() {
@@ -54,13 +60,17 @@ void PlayerManager::markBadData() {
 
 void PlayerManager::repairAfter(int seconds) {
     isRepairPlanned = true;
-    repairTimer.after(Seconds(seconds), [this] {
-        // A fight's reward is the player's already, but shows at its end.
-        if (is_in_fight_scene())
-            return repairAfter(shortestPause);
-        isRepairPlanned = false;
-        requestSync(true);
-    });
+    repairTimer.clear();
+    repairTimer.after(Seconds(seconds), [this] { repair(); });
+}
+
+void PlayerManager::repair() {
+    // A fight's reward is the player's already, but shows at its end.
+    if (is_in_fight_scene())
+        return repairAfter(shortestPause);
+    isRepairPlanned = false;
+    repairTimer.clear();
+    requestSync(true);
 }
 
 void PlayerManager::syncData() {

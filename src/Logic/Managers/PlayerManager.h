@@ -35,6 +35,7 @@ private:
     void requestSync(bool quiet);
     void apply(const ResponseSyncDataContent& content);
     void repairAfter(int seconds);
+    void repair();
 
     int repairPause = 0; // seconds; doubles with each repair that fails
     bool isRepairPlanned = false;

@@ -1,5 +1,6 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
+#include "Core/Npc/NpcSetting.h"
 #include "Core/Protocols/Messages/Pets/PetGrowth.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Managers/Pets/Meal.h"
@@ -208,6 +209,10 @@ TEST(GrowthPages, types_without_skills_figure_or_stars_are_shown_as_far_as_they_
     EXPECT_TRUE(game.play("expect pet_evolve_success/lblPetName is " + type(202).name));
     EXPECT_TRUE(game.play("tap pet_evolve_success; gone pet_evolve_success"));
 
+    NpcSetting::getSingleton().max_npc_levels.back() = 250;
+    type(201).star_level = static_cast<int>(NpcSetting::getSingleton().max_npc_levels.size()) - 1;
+    EXPECT_FALSE(is_at_level_cap(*client().npcModule.createNpc(-1, 201, 199, 0)));
+    EXPECT_TRUE(is_at_level_cap(*client().npcModule.createNpc(-1, 201, 200, 0)));
     type(201).star_level = -1;
     EXPECT_TRUE(is_at_level_cap(*client().npcModule.createNpc(-1, 201, 1, 0)));
 }

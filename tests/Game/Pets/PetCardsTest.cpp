@@ -40,6 +40,13 @@ TEST(Bag, each_material_shows_its_own_card) {
             game.play(text_format("tap tabviewPets@%d; expect detailInfo/lblPetName is %s", row++, name)));
 }
 
+TEST(Bag, its_menu_forgets_an_order_that_a_sync_has_undone) {
+    Game game;
+    ASSERT_TRUE(
+        game.play("open pet_detail_sale; wait 1; tap pullDownSort/btnMain; wait 1; tap @PET_EXP_PET"));
+    EXPECT_TRUE(game.play("wait 1; leave; return; until pullDownSort/@PET_SORT"));
+}
+
 TEST(Bag, a_sale_that_the_team_did_not_open_goes_back_to_the_bag) {
     Game game;
     auto* bag = client().uiSystem.getWnd<UIPetDetailSale>("pet_detail_sale");

@@ -86,6 +86,14 @@ TEST_F(Ranks, an_exchange_tells_of_its_rewards_before_its_result_and_a_refusal_k
     EXPECT_EQ(player.getCredit(), 70);
 }
 
+TEST_F(Ranks, a_gift_whose_reply_says_nothing_of_paid_ones_leaves_them_for_sale) {
+    ASSERT_TRUE(game.play("open rank; wait 1; tap onCreditGetBtnClicked; until credit_get"));
+    auto reply = ResponseGetCreditGift();
+    reply.set_ret(2);
+    ranks.getCreditGiftEvent(reply);
+    EXPECT_TRUE(game.play("expect btnGet disabled; expect btnGetFromGod enabled"));
+}
+
 TEST_F(Ranks, offers_need_stock_credit_and_title_and_sold_out_ones_come_last) {
     const auto offer = [](int id, int left, int price = 100, RankTitle minTitle = 0) {
         CreditExchangeInfo info;

@@ -104,8 +104,11 @@ TEST_F(PlayerManagerTest, after_a_lost_reply_the_server_is_asked_ever_less_often
     EXPECT_EQ(syncsWithin(2), 1);
     EXPECT_EQ(syncsWithin(60), 4); // after pauses of 2, 4, 8 and 16 seconds
 
+    // It needn't wait for its turn once another request has come through.
     server.on("/player/sync_data", syncReply(1, R"({"pets":[]})"));
-    EXPECT_EQ(syncsWithin(200), 1);
+    http.httpResponseEvent(200, "");
+    ++sent; // the one that this stands for
+    EXPECT_EQ(syncsWithin(200), 0);
     EXPECT_EQ(player.getPets().size(), 0);
     http.setLoginToken("");
 }

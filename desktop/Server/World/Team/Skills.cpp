@@ -72,30 +72,28 @@ struct Lesson {
 };
 
 /// Why the reply refuses, or 0, as with `plan` and `arrange`.
-template<class Reply>
 int check_conditions(const Account& account, const CharacterSkillType& type, const Levels& levels) {
     for (size_t k = 0; k < type.rely_skills_id.size(); ++k)
         if (level_in(levels, type.rely_skills_id[k]) < type.rely_skills_level[k])
-            return Reply::lacksPrerequisite;
+            return ResponseLearnSkill::lacksPrerequisite;
     if (account.character->getLevel() < type.character_level)
-        return Reply::characterTooLow;
+        return ResponseLearnSkill::characterTooLow;
 
     const auto isSibling = [&type](const CharacterSkillType& other) {
         return other.series == type.series && other.skill_id != type.skill_id;
     };
-    return points_in(levels, isSibling) < type.series_sp_input ? Reply::seriesTooLow : 0;
+    return points_in(levels, isSibling) < type.series_sp_input ? ResponseLearnSkill::seriesTooLow : 0;
 }
 
-template<class Reply>
 int plan(const Account& account, const std::vector<SkillJsonObject>& wanted, Lesson& lesson) {
     lesson.levels = account.record<SkillRecord>().levels;
     for (const SkillJsonObject& entry : wanted) {
         const CharacterSkill* skill = learnable(entry.get_skill_id());
         if (!skill)
-            return Reply::unknownSkill;
+            return ResponseLearnSkill::unknownSkill;
         const int from = level_in(lesson.levels, entry.get_skill_id()), to = entry.get_level();
         if (to < from || to > skill->getType()->max_level)
-            return Reply::badLevel;
+            return ResponseLearnSkill::badLevel;
         if (to == from)
             continue;
 
@@ -107,11 +105,11 @@ int plan(const Account& account, const std::vector<SkillJsonObject>& wanted, Les
 
     for (const SkillJsonObject& entry : lesson.raised)
         if (const int ret =
-                check_conditions<Reply>(account, *learnable(entry.get_skill_id())->getType(), lesson.levels))
+                check_conditions(account, *learnable(entry.get_skill_id())->getType(), lesson.levels))
             return ret;
     if (account.skillPoints < lesson.points)
-        return Reply::noPoints;
-    return account.coin < lesson.coins ? Reply::noCoin : 0;
+        return ResponseLearnSkill::noPoints;
+    return account.coin < lesson.coins ? ResponseLearnSkill::noCoin : 0;
 }
 
 void teach(Account& account, const Lesson& lesson) {
@@ -123,12 +121,11 @@ void teach(Account& account, const Lesson& lesson) {
 }
 
 ResponseLearnSkill learn(Account& account, const RequestLearnSkill& request) {
-    using Reply = ResponseLearnSkill;
     Lesson lesson;
-    if (const int ret = plan<Reply>(account, request.get_skills(), lesson))
-        return Reply().set_ret(ret);
+    if (const int ret = plan(account, request.get_skills(), lesson))
+        return ResponseLearnSkill().set_ret(ret);
     teach(account, lesson);
-    return Reply().set_ret(Reply::ok).set_skills(lesson.raised);
+    return ResponseLearnSkill().set_ret(ResponseLearnSkill::ok).set_skills(lesson.raised);
 }
 
 // Equipping
@@ -174,15 +171,19 @@ ResponseLearnAndPutOnSkill learn_and_put_on(Account& account, const RequestLearn
     SkillRecord& record = account.record<SkillRecord>();
     Lesson lesson;
     std::vector<int> grooves = request.get_skills_in_groove();
-    using Reply = ResponseLearnAndPutOnSkill;
-    if (const int ret = plan<Reply>(account, request.get_skills(), lesson))
-        return Reply().set_ret(ret);
-    if (const int ret = arrange<Reply>(grooves, lesson.levels, record.openGrooves))
-        return Reply().set_ret(ret);
+    int ret = plan(account, request.get_skills(), lesson);
+    if (ret == 0)
+        ret = arrange<ResponseLearnAndPutOnSkill>(grooves, lesson.levels, record.openGrooves);
 
-    teach(account, lesson);
-    record.grooves = grooves;
-    return Reply().set_ret(Reply::ok).set_skills(lesson.raised).set_skills_in_groove(grooves);
+    ResponseLearnAndPutOnSkill reply;
+    reply.set_ret(ret);
+    if (ret == 0) {
+        teach(account, lesson);
+        record.grooves = grooves;
+        reply.set_skills(lesson.raised);
+        reply.set_skills_in_groove(grooves);
+    }
+    return reply;
 }
 
 // What has a price

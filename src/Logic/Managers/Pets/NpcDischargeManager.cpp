@@ -110,12 +110,15 @@ void NpcDischargeManager::discharge(const std::shared_ptr<Npc>& npc, std::functi
     if (!isCanDischarge(npc))
         return toast("CANNOT_DISCHARGE");
     post<ResponseDischargePets>("/npc/discharge", RequestDischargePets().set_npc_id(npc->id),
-        LogPlace("NpcDischargeManager"), [onDone = std::move(onDone)](ResponseDischargePets& reply) {
+        LogPlace("NpcDischargeManager"),
+        [id = npc->id, onDone = std::move(onDone)](ResponseDischargePets& reply) {
             const int ret = reply.get_ret();
             if (!toast_ret(ret, dischargeTexts))
                 return;
-            if (ret == ResponseDischargePets::ok)
+            if (ret == ResponseDischargePets::ok) {
                 gain_pets(reply.get_pets());
+                remove_pets({id});
+            }
             call_copy(onDone, ret == ResponseDischargePets::ok);
         });
 }

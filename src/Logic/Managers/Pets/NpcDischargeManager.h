@@ -34,8 +34,8 @@ public:
     bool isCanDischarge(const std::shared_ptr<Npc>& npc) const;
     /// Works out what giving the pet up would yield. False when nothing can be said.
     bool getDisCharge(const std::shared_ptr<Npc>& npc, DischargeProduct& product) const;
-    /// Asks the server to take the pet and adds what comes for it. `onDone` hears whether the server agreed,
-    /// and nothing when the answer can't be read; taking the pet out of the collection is left to it.
+    /// Asks the server to take the pet, and exchanges it for what comes for it. `onDone` hears whether the
+    /// server agreed, and nothing when the answer can't be read.
     void discharge(const std::shared_ptr<Npc>& npc, std::function<void(bool)> onDone);
 
 private:

@@ -1,10 +1,9 @@
 #include "Logic/Managers/Shop/IAPManager.h"
 
 #include "Core/Profile/Settings.h"
-#include "Core/Protocols/Messages/PlayerSync.h"
-#include "Core/Protocols/Post.h"
 #include "Engine/Base/Log.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Logic/Managers/Notifications/TickRequestServer.h"
 #include "Logic/Shortcuts.h"
 #include "platform/Publisher/Vensolix.h"
 
@@ -74,10 +73,7 @@ void IAPManager::buy(const std::string& productId, const std::function<void(bool
         return;
 
     Vensolix& platform = Vensolix::getSingleton();
-    platform.chargeCallBack([] {
-        post<JsonObject>("/player/sync_data", RequestSyncData().set_type(RequestSyncData::newsOnly),
-            LogPlace("IAPManager"), {}, {});
-    });
+    platform.chargeCallBack([] { client().tickRequestServer.sentRequset(); });
 
     const IAPProduct& product = products[static_cast<size_t>(index)];
     platform.charge(product.productId.c_str(), product.productName.c_str(), 1, product.price);

@@ -20,15 +20,14 @@ namespace {
 
 constexpr const char* logFile = "CharacterSkillManager";
 
-template<class Reply>
 constexpr RetText learnTexts[] = {
-    {Reply::noCoin, "NOT_ENOUGH_COIN"},
-    {Reply::noPoints, "SKILL_NO_ENOUGH_SP"},
-    {Reply::unknownSkill, "SKILL_NOT_EXIST"},
-    {Reply::lacksPrerequisite, "SKILL_RELY_SKILL_LEVEL_LOW_B"},
-    {Reply::characterTooLow, "SKILL_CHARACTER_LEVEL_LOW"},
-    {Reply::seriesTooLow, "SKILL_NO_ENOUGH_SERIES_SP_B"},
-    {Reply::badLevel, "SKILL_LEVEL_INVALID"},
+    {ResponseLearnSkill::noCoin, "NOT_ENOUGH_COIN"},
+    {ResponseLearnSkill::noPoints, "SKILL_NO_ENOUGH_SP"},
+    {ResponseLearnSkill::unknownSkill, "SKILL_NOT_EXIST"},
+    {ResponseLearnSkill::lacksPrerequisite, "SKILL_RELY_SKILL_LEVEL_LOW_B"},
+    {ResponseLearnSkill::characterTooLow, "SKILL_CHARACTER_LEVEL_LOW"},
+    {ResponseLearnSkill::seriesTooLow, "SKILL_NO_ENOUGH_SERIES_SP_B"},
+    {ResponseLearnSkill::badLevel, "SKILL_LEVEL_INVALID"},
 };
 template<class Reply>
 constexpr RetText putOnTexts[] = {
@@ -246,7 +245,7 @@ void CharacterSkillManager::learnSkill(const std::vector<SkillInfo>& skills) {
 
     post<ResponseLearnSkill>("/npc/learn_skills", request_for<RequestLearnSkill>(skills), LogPlace(logFile),
         [this](ResponseLearnSkill& reply) {
-            const bool agreed = accepted(reply.get_ret(), learnTexts<ResponseLearnSkill>);
+            const bool agreed = accepted(reply.get_ret(), learnTexts);
             if (agreed) {
                 toast("SKILL_SAVE_SUCCESS");
                 updateCharacterSkills(reply.get_skills());
@@ -298,7 +297,7 @@ void CharacterSkillManager::learnAndPutOnSkill(
             using Reply = ResponseLearnAndPutOnSkill;
             const int ret = reply.get_ret();
             const bool agreed =
-                ret < Reply::noGroove ? accepted(ret, learnTexts<Reply>) : accepted(ret, putOnTexts<Reply>);
+                ret < Reply::noGroove ? accepted(ret, learnTexts) : accepted(ret, putOnTexts<Reply>);
             if (agreed) {
                 toast("SKILL_SAVE_SUCCESS");
                 updateCharacterSkills(reply.get_skills());

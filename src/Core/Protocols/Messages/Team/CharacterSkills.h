@@ -65,23 +65,9 @@ struct RequestLearnAndPutOnSkill : JsonObject {
     JSON_LIST(int, skills_in_groove)
 };
 
-struct ResponseLearnAndPutOnSkill : JsonObject {
-    enum Ret {
-        ok,
-        noCoin,
-        noPoints,
-        unknownSkill,
-        lacksPrerequisite,
-        characterTooLow,
-        seriesTooLow,
-        badLevel,
-        noGroove,
-        notLearned,
-        equippedTwice,
-    };
+struct ResponseLearnAndPutOnSkill : ResponseLearnSkill {
+    enum MoreRets { noGroove = badLevel + 1, notLearned, equippedTwice };
 
-    JSON_KEY(int, ret)
-    JSON_LIST(SkillJsonObject, skills)
     JSON_LIST(int, skills_in_groove)
 };
 

@@ -226,11 +226,10 @@ void UIPetDetailSale::discharge() {
         return toast("CANNOT_DISCHARGE");
 
     preview->setOnClick([show = alive.only([this] { refresh(); })](const std::shared_ptr<Npc>& pet) {
-        client().getNpcDischargeManager()->discharge(pet, [show, id = pet->id](bool agreed) mutable {
+        client().getNpcDischargeManager()->discharge(pet, [show](bool agreed) mutable {
             client().uiSystem.closeWnd("discharge");
             if (!agreed)
                 return client().getPlayerManager()->syncData();
-            client().player.getPets().remove(id);
             show();
         });
     });

@@ -64,7 +64,7 @@ void ChangePage::clean() {
 }
 
 void ChangePage::onLockChanged() {
-    rows.requestPending = isLocked();
+    tableView->setTouchEnabled(!isLocked());
     changeButton->setEnabled(!isLocked(), nullptr);
 }
 

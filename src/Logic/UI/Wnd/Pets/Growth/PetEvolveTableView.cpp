@@ -92,7 +92,7 @@ void PetEvolveTableView::showMarks(UICellPetCommon& row, const Npc& pet, bool on
 }
 
 void PetEvolveTableView::select(int index) {
-    if (!requestPending && nextTypeOf(*petAt(index)) != 0)
+    if (nextTypeOf(*petAt(index)) != 0)
         selectNpc(index);
 }
 

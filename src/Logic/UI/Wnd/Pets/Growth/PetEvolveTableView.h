@@ -19,8 +19,6 @@ public:
 
     /// After every change of the selection.
     std::function<void()> selectionHook;
-    /// Taps are ignored meanwhile.
-    bool requestPending = false;
 
     const std::shared_ptr<Npc>& getSelected() const { return selected; }
     /// The type that the pet would become, or 0.

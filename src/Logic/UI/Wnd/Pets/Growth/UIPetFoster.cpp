@@ -89,11 +89,6 @@ void UIPetFoster::onShow() {
     npc_util::refreshCheckedFosterPet();
 }
 
-void UIPetFoster::onLockChanged() {
-    ChangePage::onLockChanged();
-    tableView->setTouchEnabled(!isLocked());
-}
-
 // What the selected pet would become
 
 void UIPetFoster::fosterRefresh() {

@@ -18,7 +18,6 @@ private:
 
     void initFosterUI();
     void onShow() override;
-    void onLockChanged() override;
 
     void showSelection() override { fosterRefresh(); }
     void fosterRefresh();
