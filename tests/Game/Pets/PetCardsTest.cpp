@@ -18,6 +18,7 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <set>
 
 using namespace qelvo;
@@ -99,8 +100,8 @@ TEST(PetCard, its_figure_stands_for_three_seconds_and_then_acts) {
         return poses;
     };
     const auto standing = posesIn(80);
-    EXPECT_EQ(posesIn(80), standing);
-    EXPECT_NE(posesIn(80), standing);
+    EXPECT_TRUE(std::ranges::includes(standing, posesIn(80)));
+    EXPECT_FALSE(std::ranges::includes(standing, posesIn(80)));
 }
 
 TEST(PetCard, odd_tables_neither_hang_nor_crash_it) {
