@@ -24,6 +24,10 @@ constexpr int windowsPerHierarchy = 100;
 constexpr int touchPriorityPerPlace = -10;
 constexpr int mainScreenHierarchy = 2;
 
+int zOrderAt(int hierarchy, int position) {
+    return hierarchy * windowsPerHierarchy + position;
+}
+
 std::string cellFullPath(const std::string& name) {
     return "client/ui/ctrl/" + name + (name.ends_with(".ccbi") ? "" : ".ccbi");
 }
@@ -208,14 +212,18 @@ std::vector<engine::Ref<UIWndBase>> UIWndManager::openWindows() const {
 
 int UIWndManager::adjustUIZorderAndTouchPriority(UIWndBase& wnd) {
     int position = 0;
-    for (const auto& other : openWindows())
-        if (other != &wnd && other->getHierarchy() == wnd.getHierarchy())
-            place(*other, ++position);
+    for (const auto& other : openWindows()) {
+        if (other == &wnd || other->getHierarchy() != wnd.getHierarchy())
+            continue;
+        // Placing levels the priorities inside a window. One that stays where it is keeps its own.
+        if (other->getZOrder() != zOrderAt(wnd.getHierarchy(), ++position))
+            place(*other, position);
+    }
     return position;
 }
 
 void UIWndManager::place(UIWndBase& wnd, int position) {
-    const int zOrder = wnd.getHierarchy() * windowsPerHierarchy + position;
+    const int zOrder = zOrderAt(wnd.getHierarchy(), position);
     wnd.setZOrder(zOrder);
     wnd.setWndTouchPriority(zOrder * touchPriorityPerPlace);
     system.wndZOrderEvent(&wnd);

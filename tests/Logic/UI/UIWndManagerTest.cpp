@@ -112,6 +112,13 @@ TEST_F(UIWndManagerTest, the_window_shown_last_lies_on_top_of_its_hierarchy_and_
     EXPECT_EQ(dynamic_cast<PlainWnd*>(ui.getWnd("hero"))->btnClose->getTouchPriority(), -3030);
 }
 
+TEST_F(UIWndManagerTest, a_button_that_comes_before_the_rest_of_its_window_stays_first_when_others_open) {
+    engine::Control* button = dynamic_cast<PlainWnd*>(ui.openWnd("hero"))->btnClose;
+    button->setTouchPriority(-3012);
+    ui.openWnd("shop");
+    EXPECT_EQ(button->getTouchPriority(), -3012);
+}
+
 TEST_F(UIWndManagerTest, a_full_window_hides_what_lies_below_it_until_it_closes) {
     std::vector<std::pair<const char*, bool>> told;
     const int shown = ui.fullWndShownEvent + [&](bool full) { told.emplace_back("shown", full); };
