@@ -18,6 +18,7 @@ using namespace qelvo;
 namespace {
 
 constexpr int captainsPrice = 6, coins = 601, diamonds = 602, pet = 603;
+constexpr int theFlame = 7;
 
 TaskManager& tasks() {
     return client().taskManager;
@@ -101,13 +102,20 @@ TEST(TaskRequests, a_committed_task_leaves_marks_and_bag_although_no_news_closes
     EXPECT_EQ(tasks().getIslandHintState(1), HintState::accept);
 }
 
-TEST(TaskRequests, whoever_waits_for_a_choice_goes_on_when_the_server_fails) {
-    GameWithTask game(7);
-    bool wentOn = false;
-    ASSERT_TRUE(game.play("server status 500"));
+TEST(TaskRequests, a_refused_answer_tells_why_and_the_question_is_not_asked_again) {
+    GameWithTask game(theFlame);
+    answer_with(game, "/task/step_push", R"({"ret": 9})");
+    tasks().getVisibleTask(theFlame)->activeChoice();
+    EXPECT_TRUE(game.play("until incident_select; tap onSelectBtnClicked#2; toast @TASK_INVALID_CHOICE; "
+                          "gone incident_select; wait 2; no incident_select"));
+}
 
-    tasks().makeChoice(7, 701, 1, [&wentOn] { wentOn = true; });
-    EXPECT_TRUE(game.playUntil([&wentOn] { return wentOn; }));
+TEST(TaskRequests, an_answer_whose_reply_was_lost_still_gets_its_dialogue) {
+    GameWithTask game(theFlame);
+    tasks().getVisibleTask(theFlame)->activeChoice();
+    ASSERT_TRUE(game.play("until incident_select; server status 500; tap onSelectBtnClicked#2; "
+                          "gone incident_select; wait 2; no incident_select; no plot_dialog"));
+    EXPECT_TRUE(game.play("server well; tap onClickBtnPlayerInfo; until \"no warmer place\""));
 }
 
 TEST(TaskContent, tasks_and_dialogues_name_only_what_exists) {

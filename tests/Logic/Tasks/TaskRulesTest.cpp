@@ -167,7 +167,6 @@ TEST_F(TaskRules, a_story_hears_of_a_value_when_the_step_has_just_reached_it) {
         {17, "", 3, 3, 2, false},
     };
     manager.getBranchManager().setChoice(40, 1, 2);
-    EXPECT_FALSE(manager.getBranchManager().setChoice(40, 1, 1)) << "the first answer stays";
     taskTable("task", "id|accomplish_condition_id\n40|1\n");
 
     for (const auto& each : cases) {

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "Foundation/Subscriptions.h"
 #include "Logic/Managers/Tasks/TriggerControl.h"
 
 #include <map>
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <utility>
@@ -30,18 +32,24 @@ public:
 
     /// The question that was started last. False when there is none.
     bool getBranchInfo(BranchInfo& info) const;
-    /// The first answer stays, even one that the server never got: false for a later one.
-    bool setChoice(int taskId, int stepId, int answer);
+    /// The answer that counts.
+    void setChoice(int taskId, int stepId, int answer);
     /// 1 or 2; -1 before the player has answered.
     int getChoice(int taskId, int stepId) const;
 
 private:
     using TaskNProgress = std::pair<int, int>;
 
+    void findLostAnswer();
+    /// The story reacts to the answer.
+    static void report(int taskId, int stepId, std::function<void()> then);
+
     std::unordered_map<int, BranchInfo> branches;
     std::map<TaskNProgress, int> choices;
     std::function<void()> onFinished;
     int branchId = -1;
+    std::optional<TaskNProgress> openQuestion; // refused, or the reply to its answer was lost
+    Subscriptions subscriptions;
 };
 
 } // namespace qelvo

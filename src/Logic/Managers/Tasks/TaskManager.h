@@ -120,7 +120,7 @@ public:
     void giveUpTask(int taskId);
     /// Reports a step: with the pets that are handed in, if any, and a choice unless that is -1.
     void pushTaskStep(int taskId, int stepId, std::vector<long long> petIds, int choice);
-    /// `then` runs whatever comes of it.
+    /// Reports the answer to a question. `then` runs whatever comes of it.
     void makeChoice(int taskId, int stepId, int choice, std::function<void()> then);
     /// True when a step wanted this visit, which is then reported in place of entering the mission.
     bool visitMission(int missionId);
@@ -168,6 +168,8 @@ private:
     std::vector<int> missionsOf(int taskId, const TaskProgress& step) const;
 
     void pushOpenSteps(const std::function<bool(const TaskProgress&)>& wanted);
+    /// False when the server has refused the step, of which the player is told.
+    bool takeStepRet(int taskId, int stepId, int ret);
     void sendVisit(int taskId, int stepId, int missionId, bool seeks);
     void recordVisit(int taskId, int stepId, int missionId);
     void forgetVisits(int taskId);

@@ -8,6 +8,7 @@
 #include "Foundation/Values.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Managers/PlayerManager.h"
+#include "Logic/Managers/Tasks/TaskBranchManager.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Managers/Tasks/TriggerManager.h"
 #include "Logic/Player/Player.h"
@@ -122,12 +123,9 @@ void TaskManager::pushTaskStep(int taskId, int stepId, std::vector<long long> pe
         request.set_choice(choice);
 
     const auto onReply = [this, taskId, stepId, petIds = std::move(petIds)](ResponseTaskStepPush& reply) {
-        if (reply.get_ret() == stepAlreadyDone) {
-            setProgress(taskId, stepId, module->getTaskProgressById(stepId).dest_progress, false);
-        } else if (reply.get_ret() != 0) {
-            toast_ret(reply.get_ret(), stepTexts);
+        if (!takeStepRet(taskId, stepId, reply.get_ret()))
             return;
-        } else if (!petIds.empty()) {
+        if (reply.get_ret() == 0 && !petIds.empty()) {
             remove_pets(petIds);
             toast("TASK_HAND_IN_SUCCESS");
         }
@@ -136,10 +134,28 @@ void TaskManager::pushTaskStep(int taskId, int stepId, std::vector<long long> pe
     send<ResponseTaskStepPush>(stepPath, request, onReply);
 }
 
+bool TaskManager::takeStepRet(int taskId, int stepId, int ret) {
+    if (ret == stepAlreadyDone)
+        setProgress(taskId, stepId, module->getTaskProgressById(stepId).dest_progress, false);
+    else if (ret != 0)
+        toast_ret(ret, stepTexts);
+    return ret == 0 || ret == stepAlreadyDone;
+}
+
 void TaskManager::makeChoice(int taskId, int stepId, int choice, std::function<void()> then) {
+    const auto onReply = [this, taskId, stepId, choice](ResponseTaskStepPush& reply) {
+        if (!takeStepRet(taskId, stepId, reply.get_ret()))
+            client().getPlayerManager()->syncData();
+        else if (reply.get_ret() == 0)
+            branchManager->setChoice(taskId, stepId, choice);
+    };
+    const auto onEnd = [this, taskId, stepId, choice, then = std::move(then)](bool answered) {
+        if (!answered)
+            branchManager->setChoice(taskId, stepId, choice); // it may have arrived
+        call_copy(then);
+    };
     post<ResponseTaskStepPush>(stepPath, step_request(taskId, stepId).set_choice(choice),
-        LogPlace("TaskManager"), nullptr, {},
-        {.notificationsFirst = true, .onEnd = [then = std::move(then)](bool) { call_copy(then); }});
+        LogPlace("TaskManager"), onReply, {"ret"}, {.notificationsFirst = true, .onEnd = onEnd});
 }
 
 void TaskManager::checkSendMail(int chapterId) {
