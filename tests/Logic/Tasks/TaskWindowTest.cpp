@@ -92,6 +92,14 @@ TEST_F(TaskWindow, opened_from_the_bag_it_selects_that_task_and_hands_nothing_in
     EXPECT_EQ(manager.getTaskBagTaskId(), -1);
 }
 
+TEST_F(TaskWindow, the_bag_lists_all_tasks_again_when_a_change_of_scene_has_closed_the_chapter) {
+    WorldBroadcast& news = *client().getWorldBroadcast();
+    news.onMissionChapterChanged(2);
+    EXPECT_EQ(manager.getTaskBagChapterId(), 2);
+    news.onMissionChapterHidden();
+    EXPECT_EQ(manager.getTaskBagChapterId(), -1);
+}
+
 TEST_F(TaskWindow, rewards_come_in_their_order_and_stay_centred) {
     taskTable("task_reward", "id|coin|diamond|exp|sp|vp|reward_id|certain_pet|tickets|mission_buff_id\n"
                              "1|1|2|3|4|5|1|101,2,1|1,3,0;1,1,1|2\n2|1|0|3||||99999,1,1\n");

@@ -77,7 +77,9 @@ void TaskManager::init() {
     subscriptions.listen(taskListChanged, [this] { refreshHintsAndRows(); });
     subscriptions.listen(news.onPlayerLoaded, [this](Player&) { taskBagOpen = false; });
     subscriptions.listen(news.onMissionChapterChanged, [this](int chapter) { taskBagChapterId = chapter; });
-    subscriptions.listen(news.onMissionChapterFadeOutStart, [this] { taskBagChapterId = -1; });
+    // A change of scene closes the chapter without fading it out.
+    for (Event<>* closed : {&news.onMissionChapterFadeOutStart, &news.onMissionChapterHidden})
+        subscriptions.listen(*closed, [this] { taskBagChapterId = -1; });
     subscriptions.listen(news.onAvatarChangeClicked, [this] {
         pushOpenSteps([](const TaskProgress& step) { return step.type == TaskProgress::changeAvatar; });
     });
