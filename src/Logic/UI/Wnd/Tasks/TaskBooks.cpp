@@ -44,10 +44,4 @@ std::vector<TaskBookData> group_into_books(const TaskList& tasks) {
     return books;
 }
 
-void sort_task_list(TaskList& tasks) {
-    sort_by(tasks, [](const auto& task) {
-        return std::tuple(task->getState() == TaskState::unacceptable, task->getTypeId(), task->getId());
-    });
-}
-
 } // namespace qelvo

@@ -26,7 +26,5 @@ struct TaskBookData {
 
 /// By type and id; books in which nothing can be accepted yet come last.
 std::vector<TaskBookData> group_into_books(const TaskList& tasks);
-/// The same order for single tasks.
-void sort_task_list(TaskList& tasks);
 
 } // namespace qelvo

@@ -2,7 +2,6 @@
 
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
-#include "Foundation/Values.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/Task/VisibleTask.h"
@@ -19,6 +18,7 @@ namespace qelvo {
 
 namespace {
 
+constexpr int none = -1;
 constexpr engine::Point slideWay{568, 0};
 constexpr int framesBeforeGoing = 30; // the window has gone by then
 
@@ -125,16 +125,14 @@ void UITasks::resetUI() {
 
 // Refreshing
 
-void UITasks::refreshUI(bool resetSelection) {
+void UITasks::refreshUI(bool first) {
     const int newTaskId = readTasks();
-    if (resetSelection)
-        selectedIndex = -1;
-    select(pendingTaskId == -1 ? newTaskId : pendingTaskId);
-    if (std::exchange(firstRefresh, false))
-        selectedIndex = -1;
-    if (listsAccepted()) {
-        select(client().taskManager.getTaskBagTaskId());
-        client().taskManager.setTaskBagTaskId(-1);
+    if (!first && newTaskId != none)
+        selectedTaskId = newTaskId;
+    const int bagTaskId = client().taskManager.getTaskBagTaskId();
+    if (listsAccepted() && bagTaskId != none) {
+        selectedTaskId = bagTaskId;
+        client().taskManager.setTaskBagTaskId(none);
     }
 
     if (tasks.empty())
@@ -144,7 +142,9 @@ void UITasks::refreshUI(bool resetSelection) {
     for (unsigned book = 0; book < books.size(); ++book)
         tabviewTasks->setExpanded(book, true);
     tabviewTasks->reloadData();
-    chooseLine();
+
+    if (!books.empty())
+        selectLine(lineToShow(), first && listsAccepted() ? ScrollMethod::bookToTop : ScrollMethod::intoView);
 }
 
 int UITasks::readTasks() {
@@ -161,80 +161,55 @@ int UITasks::readTasks() {
     // They come by id.
     const auto firstNew =
         std::find_if(tasks.begin(), tasks.end(), [&](auto& task) { return !known.contains(task->getId()); });
-    const int newTaskId = firstNew == tasks.end() ? -1 : (*firstNew)->getId();
-    sort_task_list(tasks);
-    return newTaskId;
-}
-
-void UITasks::chooseLine() {
-    const auto task = selectedTask();
-    if (listsAccepted() && std::exchange(firstRefreshOfAccepted, false)) {
-        if (task)
-            selectCellInView(task->getId(), ScrollMethod::bookToTop);
-    } else if (bookToReopen == -1 && task) {
-        selectCellInView(task->getId(), ScrollMethod::intoView);
-    } else if (bookToReopen == -1 || selectedIndex == -1) {
-        selectParentCellInView(0, ScrollMethod::intoView);
-    } else if (pendingTaskId == -1) {
-        const auto book =
-            std::find_if(books.begin(), books.end(), [this](auto& each) { return each.id == bookToReopen; });
-        selectParentCellInView(
-            book == books.end() ? 0 : static_cast<size_t>(book - books.begin()), ScrollMethod::intoView);
-        bookToReopen = -1;
-    } else if (task && task->getId() == pendingTaskId) {
-        selectCellInView(pendingTaskId, ScrollMethod::intoView);
-    } else {
-        // The task that was accepted has left the list: its details must not stay.
-        pendingTaskId = -1;
-        chooseLine();
-    }
-}
-
-void UITasks::select(int taskId) {
-    const auto found =
-        std::find_if(tasks.begin(), tasks.end(), [taskId](auto& task) { return task->getId() == taskId; });
-    if (found != tasks.end())
-        selectedIndex = static_cast<int>(found - tasks.begin());
+    return firstNew == tasks.end() ? none : (*firstNew)->getId();
 }
 
 std::shared_ptr<VisibleTask> UITasks::selectedTask() const {
-    return value_at(tasks, selectedIndex);
+    const auto found = std::find_if(
+        tasks.begin(), tasks.end(), [this](const auto& task) { return task->getId() == selectedTaskId; });
+    return found == tasks.end() ? nullptr : *found;
 }
 
 // Selecting lines
 
-void UITasks::selectCellInView(int taskId, ScrollMethod method) {
-    if (taskId == 0)
-        return selectParentCellInView(0, method);
+UITasks::Line UITasks::lineToShow() {
+    const int wantedTask = std::exchange(pendingTaskId, none);
+    const int wantedBook = std::exchange(bookToReopen, none);
+    if (const auto line = lineOf(wantedTask))
+        return *line;
+    for (size_t book = 0; wantedBook != none && book < books.size(); ++book)
+        if (books[book].id == wantedBook)
+            return mostUrgentIn(book);
+    return lineOf(selectedTaskId).value_or(mostUrgentIn(0));
+}
+
+std::optional<UITasks::Line> UITasks::lineOf(int taskId) const {
     for (size_t book = 0; book < books.size(); ++book)
         for (size_t page = 0; page < books[book].tasks.size(); ++page)
             if (books[book].tasks[page]->getId() == taskId)
-                return selectChildCellInView(book, page, method);
+                return Line{book, page};
+    return std::nullopt;
 }
 
-void UITasks::selectParentCellInView(size_t book, ScrollMethod method) {
-    if (book < books.size())
-        selectChildCellInView(book, books[book].mostUrgent(), method);
+UITasks::Line UITasks::mostUrgentIn(size_t book) const {
+    return {book, books[book].mostUrgent()};
 }
 
-void UITasks::selectChildCellInView(size_t book, size_t page, ScrollMethod method) {
-    if (book >= books.size() || page >= books[book].tasks.size())
-        return;
+void UITasks::selectLine(Line line, ScrollMethod method) {
     if (method == ScrollMethod::bookToTop)
-        scrollToParentCell(book);
+        scrollToParentCell(line.book);
     else
-        scrollCellInView(book, page);
+        scrollCellInView(line);
 
-    const VisibleTask& task = *books[book].tasks[page];
+    const VisibleTask& task = *books[line.book].tasks[line.page];
+    selectedTaskId = task.getId();
     showDetail(task);
-    select(task.getId()); // also on a line that is checked already: it may hold another task by now
 
-    const auto row = static_cast<unsigned>(book), column = static_cast<unsigned>(page);
+    const auto row = static_cast<unsigned>(line.book), column = static_cast<unsigned>(line.page);
     if (tabviewTasks->isCellChecked(row, column))
         return;
     uncheckAll();
     tabviewTasks->setCellCheck(row, column, true, true);
-    pendingTaskId = -1;
 }
 
 void UITasks::uncheckAll() {
@@ -253,12 +228,12 @@ void UITasks::scrollToParentCell(size_t book) {
     tabviewTasks->setContentOffset({0, tabviewTasks->minContainerOffset().y + heightAbove(book)});
 }
 
-void UITasks::scrollCellInView(size_t book, size_t page) {
+void UITasks::scrollCellInView(Line place) {
     const float line = tabviewTasks->getCellSize().height, view = tabviewTasks->getContentSize().height;
     const float content = tabviewTasks->getContainer()->getContentSize().height;
     const engine::Point offset = tabviewTasks->getContentOffset();
-    const float top =
-        offset.y + content - heightAbove(book) - static_cast<float>(page + 1) * line; // in the view
+    const float top = offset.y + content - heightAbove(place.book) -
+                      static_cast<float>(place.page + 1) * line; // in the view
 
     if (top > view && top - view < line)
         tabviewTasks->setContentOffset(offset - engine::Point{0, top - view});
@@ -301,13 +276,20 @@ void UITasks::onChildrenCellAtIndex(
 }
 
 void UITasks::onPanrentCellTouched(UICellBase*, unsigned book, bool expanded) {
-    if (expanded && !leaving)
-        selectParentCellInView(book, ScrollMethod::intoView);
+    if (expanded)
+        onLineTouched(mostUrgentIn(book));
 }
 
 void UITasks::onChildrenCellTouched(UICellBase*, unsigned book, unsigned page) {
-    if (!leaving)
-        selectChildCellInView(book, page, ScrollMethod::intoView);
+    onLineTouched({book, page});
+}
+
+/// The player's own choice wins over what an earlier button wanted to come back to.
+void UITasks::onLineTouched(Line line) {
+    if (leaving)
+        return;
+    pendingTaskId = bookToReopen = none;
+    selectLine(line, ScrollMethod::intoView);
 }
 
 // The selected task
@@ -371,14 +353,13 @@ void UITasks::accept(VisibleTask& task) {
 void UITasks::giveUp(VisibleTask& task) {
     client().taskManager.giveUpTask(task.getId());
     bookToReopen = task.getBookId();
-    selectedIndex = -1;
+    selectedTaskId = none;
     uncheckAll();
 }
 
 void UITasks::commit(VisibleTask& task) {
     client().taskManager.commitTask(task.getId());
     bookToReopen = task.getBookId();
-    pendingTaskId = -1;
     uncheckAll();
 }
 
@@ -388,6 +369,8 @@ void UITasks::handIn(VisibleTask& task) {
 }
 
 void UITasks::choose(VisibleTask& task) {
+    pendingTaskId = task.getId();
+    bookToReopen = task.getBookId();
     task.activeChoice();
 }
 

@@ -9,6 +9,8 @@
 #include "Logic/UI/Wnd/Tasks/TaskBooks.h"
 #include "Logic/UI/Wnd/Tasks/TaskRewardStrip.h"
 
+#include <optional>
+
 namespace qelvo {
 
 /// "tasks": books with their tasks on the left, the selected task on the right. Whoever opens it first tells
@@ -31,22 +33,27 @@ private:
     bool listsAccepted() const { return mode == TaskManager::WindowMode::acceptedTasks; }
 
     // The list.
-    void refreshUI(bool resetSelection);
+    struct Line {
+        size_t book, page;
+    };
+
+    /// The first time it shows the task that was touched in the bag, with its book at the top.
+    void refreshUI(bool first);
     /// Returns the smallest id that wasn't listed before, or -1.
     int readTasks();
-    void chooseLine();
-    /// Only notes it. One that isn't listed changes nothing.
-    void select(int taskId);
     std::shared_ptr<VisibleTask> selectedTask() const;
 
-    void selectCellInView(int taskId, ScrollMethod method);
-    void selectParentCellInView(size_t book, ScrollMethod method);
-    void selectChildCellInView(size_t book, size_t page, ScrollMethod method);
+    /// The task or book that the last button wanted to come back to, else the selected task, else the first.
+    Line lineToShow();
+    std::optional<Line> lineOf(int taskId) const;
+    Line mostUrgentIn(size_t book) const;
+    void selectLine(Line line, ScrollMethod method);
+    void onLineTouched(Line line);
     void uncheckAll();
     /// The height of all lines above a book's own.
     float heightAbove(size_t book) const;
     void scrollToParentCell(size_t book);
-    void scrollCellInView(size_t book, size_t page);
+    void scrollCellInView(Line place);
 
     unsigned numberOfParentNode(engine::TableView*) override;
     unsigned numberOfChildrenNode(engine::TableView*, unsigned book) override;
@@ -98,12 +105,11 @@ private:
     TaskManager::WindowMode mode = TaskManager::WindowMode::chapterTasks;
     TaskList tasks;
     std::vector<TaskBookData> books;
-    int selectedIndex = -1; // in `tasks`
+    int selectedTaskId = -1;
 
     // What to select once the server has answered.
     int pendingTaskId = -1;
     int bookToReopen = -1;
-    bool firstRefresh = true, firstRefreshOfAccepted = true;
     bool leaving = false;
     VensoMenuCover menuCover;
 };
