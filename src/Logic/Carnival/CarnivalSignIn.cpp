@@ -4,12 +4,8 @@
 #include "Foundation/Device/Device.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Lookups.h"
-#include "Logic/Managers/Tasks/PlotManager.h"
-#include "Logic/Player/Player.h"
-#include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Guide/GuideManager.h"
-#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
@@ -116,15 +112,9 @@ void CarnivalSignIn::openSignInWnd() {
             return;
 
         appResumed = false;
-        if (canSignToday() && isGoodMomentToSign())
+        if (canSignToday() && is_camp_idle())
             client().uiSystem.openWnd(window);
     });
-}
-
-bool CarnivalSignIn::isGoodMomentToSign() const {
-    return client().sceneManager.getRunningSceneName() == "basecamp" &&
-           !client().player.getIsPlayerFirstLogin() && !client().guideManager.hasGuideHint() &&
-           !client().plotManager.isPlotShowing();
 }
 
 void CarnivalSignIn::onAwardResponse(const ResponseCarnivalAward& reply) {

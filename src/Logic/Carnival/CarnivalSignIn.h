@@ -74,7 +74,6 @@ private:
     bool loadSignInInfo();
     bool loadResignInInfo();
     void registerEvent();
-    bool isGoodMomentToSign() const;
 
     std::vector<std::shared_ptr<SignAwardInfo>> awards;
     std::map<int, int> daysInMonth;

@@ -4,12 +4,8 @@
 #include "Foundation/Device/Device.h"
 #include "Foundation/Lookups.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
-#include "Logic/Managers/Tasks/PlotManager.h"
-#include "Logic/Player/Player.h"
-#include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Guide/GuideManager.h"
-#include "Logic/UI/UISystem.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
@@ -44,9 +40,7 @@ void ProclamationManager::init() {
 }
 
 void ProclamationManager::openProclamationWnd() {
-    const bool screenIsFree = client().sceneManager.getRunningSceneName() == "basecamp" &&
-                              !client().guideManager.hasGuideHint() && !client().plotManager.isPlotShowing();
-    if (!screenIsFree || client().player.getIsPlayerFirstLogin() || !needShow || proclamations.empty())
+    if (!needShow || proclamations.empty() || !is_camp_idle())
         return;
     client().uiSystem.openWnd("proclamation");
     needShow = false;

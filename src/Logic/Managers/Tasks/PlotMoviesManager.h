@@ -28,6 +28,7 @@ public:
     void setOnFinished(std::function<void()> callback) override { onFinished = std::move(callback); }
     /// A movie that is missing ends at once.
     void startFromId(int id, std::function<void()> callback) override;
+    bool isMovieShowing() const { return player != nullptr; }
 
 private:
     void play(const std::string& path);

@@ -1,8 +1,20 @@
 #include "Logic/UI/Common/Windows.h"
 
 #include "Foundation/Calls.h"
+#include "Logic/Managers/Tasks/PlotManager.h"
+#include "Logic/Managers/Tasks/PlotMoviesManager.h"
+#include "Logic/Player/Player.h"
+#include "Logic/Scenes/SceneManager.h"
+#include "Logic/UI/Guide/GuideManager.h"
 
 namespace qelvo {
+
+bool is_camp_idle() {
+    const Client& game = client();
+    return game.sceneManager.getRunningSceneName() == "basecamp" && !game.player.getIsPlayerFirstLogin() &&
+           !game.guideManager.hasGuideHint() && !game.plotManager.isPlotShowing() &&
+           !game.plotMoviesManager.isMovieShowing();
+}
 
 void inform(const std::string& message, std::function<void()> onOK) {
     client().uiSystem.MsgBox(text("TITLE_OF_INFORMATION"), message,

@@ -22,6 +22,9 @@ template<class Window> Window* existing_window(const std::string& name) {
     return ui.isWndCreated(name) ? ui.getWnd<Window>(name) : nullptr;
 }
 
+/// No story or guide has the camp, so a window may open there by itself. Newcomers are left alone.
+bool is_camp_idle();
+
 /// A message box with one button.
 void inform(const std::string& message, std::function<void()> onOK = {});
 /// A message box with "Cancel" and "OK".
