@@ -43,7 +43,10 @@ void MissionMapViewController::initWithParentView(engine::Node* parent) {
     parent->addChild(view.get());
 
     WorldBroadcast& news = *client().getWorldBroadcast();
-    const auto hideIfCovered = [this](bool covered) { view->setVisible(!covered); };
+    const auto onCovered = [this](bool covered) {
+        underFullWindow = covered;
+        updateVisibility();
+    };
     subscriptions.clear();
     subscriptions.listen(client().taskManager.taskListChanged, [this] { updateHintState(); });
     subscriptions.listen(view->getMissionMap().rotationChanged, [this] { updateArrows(); });
@@ -52,11 +55,17 @@ void MissionMapViewController::initWithParentView(engine::Node* parent) {
     subscriptions.listen(
         news.onMissionChapterFadeOutStart, [this] { closeMissionChapterMapWithAnimation(); });
     subscriptions.listen(news.onMissionChapterHidden, [this] { chapterFadesOut = false; });
-    subscriptions.listen(client().uiSystem.fullWndShownEvent, hideIfCovered);
-    subscriptions.listen(client().uiSystem.fullWndClosedEvent, hideIfCovered);
-    subscriptions.listen(
-        client().missionManager.chapterWndHideEvent, [this](bool hides) { view->setVisible(hides); });
+    subscriptions.listen(client().uiSystem.fullWndShownEvent, onCovered);
+    subscriptions.listen(client().uiSystem.fullWndClosedEvent, onCovered);
+    subscriptions.listen(client().missionManager.chapterWndHideEvent, [this](bool hides) {
+        underChapter = !hides;
+        updateVisibility();
+    });
     subscriptions.listen(news.onGotoMissionChapter, [this](int chapterId) { gotoChapter(chapterId); });
+}
+
+void MissionMapViewController::updateVisibility() {
+    view->setVisible(!underFullWindow && !underChapter);
 }
 
 void MissionMapViewController::loadView(bool visibleNow) {
@@ -192,7 +201,7 @@ void MissionMapViewController::scrollIslandToCenter(const AreaState& state) {
     view->rotateToIslandPosition(client().missionMapManager.getIslandAreaInfo(state.areaId).position);
 }
 
-void MissionMapViewController::openDetailMap(const AreaState& state, bool delayTextures) {
+UIMissionChapter* MissionMapViewController::openDetailMap(const AreaState& state, bool delayTextures) {
     chapterFadesOut = false;
     const AreaState shown = visitChapterArea(state);
     if (shown.areaId < firstAreaId || shown.areaId > lastAreaId)
@@ -200,7 +209,7 @@ void MissionMapViewController::openDetailMap(const AreaState& state, bool delayT
 
     auto* window = client().uiSystem.getWnd<UIMissionChapter>(chapterWindow);
     if (!check(window != nullptr, LogPlace("MissionMapViewController")))
-        return;
+        return nullptr;
 
     client().missionChapterManager.setDelayLoadTexture(delayTextures);
     window->setChapterIdOffset(shown.areaId);
@@ -209,6 +218,7 @@ void MissionMapViewController::openDetailMap(const AreaState& state, bool delayT
         updateChapterAreaState(areaId, difficulty, section);
     });
     window->show();
+    return window;
 }
 
 const MissionMapViewController::AreaState& MissionMapViewController::visitChapterArea(
@@ -235,22 +245,22 @@ void MissionMapViewController::updateChapterAreaState(int areaId, MissionDifficu
 
 // And back
 
-void MissionMapViewController::openLastMissionChapter() {
-    if (visitedAreas.empty())
-        return toast_text("之前没来过这里吧？");
-    openDetailMap(visitedAreas.back(), false);
+UIMissionChapter* MissionMapViewController::openLastMissionChapter() {
+    if (visitedAreas.empty()) {
+        toast_text("之前没来过这里吧？");
+        return nullptr;
+    }
+    UIMissionChapter* window = openDetailMap(visitedAreas.back(), false);
+    if (window)
+        window->completeMap();
     view->setBigScale();
+    return window;
 }
 
 void MissionMapViewController::openLastMissionChapterAndSectionDetailUI() {
     // Read first: a new window reports that no section has been opened in it yet.
     const int section = visitedAreas.empty() ? 0 : visitedAreas.back().section;
-    openLastMissionChapter();
-    if (visitedAreas.empty())
-        return;
-
-    auto* window = client().uiSystem.getWnd<UIMissionChapter>(chapterWindow);
-    if (check(window != nullptr, LogPlace("MissionMapViewController")))
+    if (UIMissionChapter* window = openLastMissionChapter())
         window->openSectionDetailWnd(section);
 }
 

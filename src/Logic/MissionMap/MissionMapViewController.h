@@ -16,6 +16,7 @@ namespace qelvo {
 
 class MissionIslandArea;
 class MissionMapView;
+class UIMissionChapter;
 
 /// Makes the island map a part of the game: puts the islands on it, keeps their badges and the arrows up to
 /// date, and opens and closes their chapters. It remembers where the player has been, to return there after a
@@ -51,8 +52,8 @@ public:
     void openDetailMapWithAnimation(const AreaState& state);
     /// Turns and zooms, but opens nothing.
     void scrollIslandToCenter(const AreaState& state);
-    /// Already zoomed in.
-    void openLastMissionChapter();
+    /// Already zoomed in. Null when the player has been nowhere yet.
+    UIMissionChapter* openLastMissionChapter();
     void openLastMissionChapterAndSectionDetailUI();
 
     /// Makes the area the one that was visited last, and gives the state that counts for it.
@@ -60,13 +61,14 @@ public:
     void updateChapterAreaState(int areaId, MissionDifficulty difficulty, int section);
 
 private:
+    void updateVisibility();
     void loadIslands();
     void unloadIslands();
     void updateHintState();
     void hideHintState();
     void updateArrows();
 
-    void openDetailMap(const AreaState& state, bool delayTextures);
+    UIMissionChapter* openDetailMap(const AreaState& state, bool delayTextures);
     void gotoChapter(int chapterId);
     void openAfterFadeOut(const AreaState& state);
     void closeMissionChapterMapWithAnimation();
@@ -75,6 +77,7 @@ private:
     std::map<int, engine::Ref<MissionIslandArea>> islandAreas;
     FrameWorker worker;                // gives the islands their shapes
     std::list<AreaState> visitedAreas; // the latest last
+    bool underFullWindow = false, underChapter = false;
     bool chapterFadesOut = false;
     Subscriptions subscriptions;
 };

@@ -66,6 +66,8 @@ void MMEOceanWave::start(SimpleEffect& wave, const SimpleEffectInfo& info) {
     }
     wave.setAnimationBatch(batch);
     wave.setEffectInfo(info);
+    if (paused)
+        wave.pauseAction();
 }
 
 void MMEOceanWave::destroyEffects() {
@@ -75,7 +77,8 @@ void MMEOceanWave::destroyEffects() {
         wave->removeFromParent();
 }
 
-void MMEOceanWave::setPaused(bool paused) {
+void MMEOceanWave::setPaused(bool nowPaused) {
+    paused = nowPaused;
     for (SimpleEffect* wave : waves) {
         if (paused)
             wave->pauseAction();

@@ -23,12 +23,13 @@ private:
     void buildEffects();
     void start(SimpleEffect& wave, const SimpleEffectInfo& info);
     void destroyEffects();
-    void setPaused(bool paused);
+    void setPaused(bool nowPaused);
 
     std::vector<SimpleEffectInfo> infos;
     std::vector<SimpleEffect*> waves; // children
     AnimationBatchMap batches;
     FrameWorker worker;
+    bool paused = false;
     Subscriptions subscriptions;
 };
 

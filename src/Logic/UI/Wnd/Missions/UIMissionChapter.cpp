@@ -36,6 +36,7 @@ namespace qelvo {
 
 namespace {
 
+constexpr char cloudRim[] = "mission_detail_cloud_mask";
 constexpr int taskPointSection = 0;
 constexpr int noTasksPlot = 9999;
 constexpr int nameCardSound = 2022;
@@ -155,6 +156,12 @@ void UIMissionChapter::onShow() {
     showReputationBar(false);
 }
 
+void UIMissionChapter::completeMap() {
+    client().uiSystem.openWnd(cloudRim);
+    map->showEffects();
+    client().missionManager.chapterWndHideEvent(false);
+}
+
 void UIMissionChapter::hide() {
     if (std::exchange(hiding, true))
         return;
@@ -175,7 +182,7 @@ void UIMissionChapter::hide() {
 }
 
 void UIMissionChapter::onHide() {
-    client().uiSystem.closeWnd("mission_detail_cloud_mask");
+    client().uiSystem.closeWnd(cloudRim);
     client().missionMapManager.setIslandAreaPosition(areaId, map->getViewPortPosition());
     map->hide();
     client().getWorldBroadcast()->onMissionChapterHidden();
@@ -188,7 +195,7 @@ void UIMissionChapter::playFadeInEffect() {
     wndContainer->setUpdateAllNodeDisplayedOpacityEnable(true);
     wndContainer->setOpacity(0);
     wndContainer->runAction(engine::parallel({
-        sequence({delay(0.3f), call([] { client().uiSystem.openWnd("mission_detail_cloud_mask"); })}),
+        sequence({delay(0.3f), call([] { client().uiSystem.openWnd(cloudRim); })}),
         sequence({delay(0.25f), engine::fade_in(0.66f), call([this] { map->showEffects(); })}),
         sequence({delay(1), call([] { client().missionManager.chapterWndHideEvent(false); })}),
     }));

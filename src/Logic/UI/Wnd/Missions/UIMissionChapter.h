@@ -44,6 +44,8 @@ public:
     engine::Node* getDetailMissionMapObjContainer() const;
 
     void show(std::vector<long long> args = {}) override;
+    /// After it was shown without fading in: what surrounds the sections, and rest for the island map below.
+    void completeMap();
     /// Fades out first once the player has asked for the island map.
     void hide() override;
 
