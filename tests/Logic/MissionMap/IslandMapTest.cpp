@@ -70,6 +70,15 @@ TEST_F(IslandMap, a_turn_to_an_island_is_not_disturbed) {
     EXPECT_EQ(arrived, 1);
 }
 
+TEST_F(IslandMap, a_turn_ends_when_the_map_leaves_the_stage) {
+    auto* map = add<MissionMap>();
+    bool arrived = false;
+    map->rotateToIslandPosition({0, 900}, [&] { arrived = true; });
+    reopen(map);
+    play(2);
+    EXPECT_FALSE(arrived);
+}
+
 TEST_F(IslandMap, every_tile_under_the_screen_is_shown_and_few_others) {
     auto* map = add<MissionMap>();
     for (float angle = MissionMap::minRotation; angle <= MissionMap::maxRotation; angle += 3) {

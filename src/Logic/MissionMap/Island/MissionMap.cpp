@@ -70,12 +70,12 @@ bool MissionMap::init() {
 void MissionMap::onEnter() {
     Layer::onEnter();
     scheduleUpdate();
-    rotating = false;
     tileDirty = true;
 }
 
 void MissionMap::onExit() {
     Layer::onExit();
+    cancelRotation(); // its island would come close when the player is back, and nothing would open
     unscheduleUpdate();
     refreshedRotation = neverRefreshed;
 }
