@@ -81,9 +81,12 @@ unsigned UITableView::getRowCount() {
 void UITableView::reloadData(bool keepOffset) {
     if (keepOffset) {
         const engine::Point offset = getContentOffset();
+        const float fromFirst = offset.y - restingOffset().y;
+        const bool showsFirst = isTopDown() ? fromFirst <= 0 : fromFirst >= 0;
         freeCells();
         updateCellPositions();
-        setContentOffset({std::max(offset.x, std::min(0.f, minContainerOffset().x)), offset.y});
+        setContentOffset({std::max(offset.x, std::min(0.f, minContainerOffset().x)),
+            showsFirst ? restingOffset().y : withinBounds(offset).y});
     } else {
         engine::TableView::reloadData();
     }

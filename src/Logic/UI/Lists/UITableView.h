@@ -43,8 +43,8 @@ public:
     /// A copy of the prototype; null when it can't be copied.
     engine::TableCell* createCell() const;
 
-    /// Asks for all rows anew and shows the first one, or with `keepOffset` what is at the same distance from
-    /// the lower left corner of the content, also when nothing is there any more.
+    /// Asks for all rows anew and shows the first one. With `keepOffset` a list that has been scrolled shows
+    /// what is at the same distance from the lower left corner of the content, as far as that goes.
     void reloadData(bool keepOffset = false);
 
     // Rows that come and go with an animation of some seconds. Other indexes than the list's do nothing.

@@ -114,12 +114,20 @@ TEST_F(UITableViewTest, a_tap_is_told_in_order_and_only_for_cells_that_take_touc
     EXPECT_THAT(RowCell::heard, IsEmpty());
 }
 
-TEST_F(UITableViewTest, a_reload_that_keeps_the_offset_only_comes_back_sideways) {
+TEST_F(UITableViewTest, a_reload_that_keeps_the_offset_leaves_no_view_without_rows) {
     fill(50);
     scrollTo({0, -300});
     numbers.resize(8);
     list->reloadData(true);
-    EXPECT_EQ(list->getContentOffset(), (Point{0, -300}));
+    EXPECT_EQ(list->getContentOffset(), (Point{0, -60}));
+
+    list->setVerticalFillOrder(FillOrder::topDown);
+    for (const int rows : {2, 8, 50, 3}) {
+        fill(rows);
+        numbers.push_back(rows);
+        list->reloadData(true);
+        EXPECT_EQ(placeOf(0), (Point{0, 80})) << "a list at its top stays there";
+    }
 
     struct Case {
         int columns;
