@@ -145,8 +145,18 @@ LayoutReader::Made LayoutReader::make(const ordered_json& entry, Size parent, No
     for (const ordered_json& childEntry : read_member(entry, "children"))
         made.node->addChild(finish(make(childEntry, made.node->getContentSize(), root)));
 
+    if (!isComplete(made.node))
+        return {};
     bind(entry, made.node, root);
     return made;
+}
+
+bool LayoutReader::isComplete(Node* node) const {
+    const auto* assigner = dynamic_cast<MemberAssigner*>(node);
+    const std::string_view missing = assigner ? assigner->missingMember() : "";
+    if (!missing.empty())
+        log("%s: a layout lacks the member '%.*s'", file(), static_cast<int>(missing.size()), missing.data());
+    return missing.empty();
 }
 
 LayoutReader::Made LayoutReader::makeNode(const ordered_json& entry, Size parent) {
@@ -163,14 +173,8 @@ LayoutReader::Made LayoutReader::makeNode(const ordered_json& entry, Size parent
     return {loader->createNode(), loader};
 }
 
-/// Tells the node that it is complete. Null when it isn't.
+/// Tells the node that it is complete.
 Node* LayoutReader::finish(const Made& made) {
-    if (const auto* assigner = dynamic_cast<MemberAssigner*>(made.node)) {
-        if (const std::string_view name = assigner->missingMember(); !name.empty()) {
-            log("%s: a layout lacks the member '%.*s'", file(), static_cast<int>(name.size()), name.data());
-            return nullptr;
-        }
-    }
     if (auto* listener = dynamic_cast<NodeLoaderListener*>(made.node))
         listener->onNodeLoaded(made.node, made.loader);
     return made.node;

@@ -49,6 +49,8 @@ private:
     void setProperty(
         const Made& made, const std::string& name, const nlohmann::ordered_json& value, Size parent);
     void bind(const nlohmann::ordered_json& entry, Node* node, Node* root);
+    /// Has all members that its class needs. Only such nodes are bound.
+    bool isComplete(Node* node) const;
     Node* finish(const Made& made);
     SpriteFrame* findFrame(std::string_view name);
 
