@@ -3,6 +3,7 @@
 
 #include "BuildPaths.h"
 #include "Engine/Base/LogWatch.h"
+#include "Engine/Files/Files.h"
 #include "Engine/Layout/LayoutReader.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Logic/Shortcuts.h"
@@ -57,6 +58,14 @@ protected:
                 collectNamed(child, named);
     }
 
+    static void collectNested(const ordered_json& node, std::set<std::string>& nested) {
+        if (node.contains("file"))
+            nested.insert(node["file"]);
+        if (node.contains("children"))
+            for (const ordered_json& child : node["children"])
+                collectNested(child, nested);
+    }
+
     Game game;
     std::string logged;
 };
@@ -89,6 +98,8 @@ TEST_F(Layouts, each_has_what_its_class_binds_and_nothing_that_is_unknown_or_mis
     std::map<fs::path, std::set<std::string>> spare = {
         {"uibasecamp.ccbi", {"lblFilter", "sprWorld", "sprNewMessage", "onClickBtnActivity"}},
         {"main_menu.ccbi", {"sprMenu0"}},
+        {"res_bar_conquer_point.ccbi", {"lblNum"}},
+        {"res_bar_vitality_point.ccbi", {"lblNum"}},
         {"sweep_award.ccbi", {"onClickBtnOver", "onClickBtnOne", "onClickBtnFive"}},
     };
     for (const auto& [name, type] : classes)
@@ -109,6 +120,38 @@ TEST_F(Layouts, one_that_lacks_a_member_is_refused_by_its_name_or_does_without) 
                 EXPECT_THAT(logged, HasSubstr("lacks the member '" + name + "'")) << file;
             }
             (*node)["name"] = name;
+        }
+    }
+    testing::internal::GetCapturedStdout();
+}
+
+TEST_F(Layouts, a_control_that_lacks_a_member_never_gets_into_a_window) {
+    TempDir broken;
+    engine::Files::instance().searchFirst(broken.path());
+    testing::internal::CaptureStdout();
+    for (const fs::path& file : files()) {
+        const ordered_json window = parse(file);
+        std::set<std::string> controls;
+        collectNested(window, controls);
+        for (const std::string& control : controls) {
+            ordered_json layout = parse(fs::path(BUILD_DIR "/content") / control);
+            std::vector<ordered_json*> named;
+            collectNamed(layout, named);
+            const auto rewrite = [&] {
+                const std::vector<uint8_t> bytes = ordered_json::to_cbor(layout);
+                broken.write(control, std::string(bytes.begin(), bytes.end()));
+                engine::Files::instance().forgetFound();
+            };
+            for (ordered_json* node : named) {
+                const std::string name = std::exchange((*node)["name"], "");
+                rewrite();
+                if (!read(window)) {
+                    EXPECT_THAT(logged, HasSubstr(control + ": a layout lacks the member '" + name + "'"))
+                        << file;
+                }
+                (*node)["name"] = name;
+            }
+            rewrite();
         }
     }
     testing::internal::GetCapturedStdout();

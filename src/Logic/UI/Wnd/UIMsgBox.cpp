@@ -29,7 +29,7 @@ void set_button(UIControlButton* button, const std::string* title) {
 UIMsgBox::UIMsgBox() {
     bindOptional("lblTitle", lblTitle);
     bindOptional("lblMsg", lblMsg);
-    bind("btnCancel", btnCancel);
+    bindOptional("btnCancel", btnCancel);
     bindOptional("btnOK", btnOK);
     on("onClickBtnOK", &UIMsgBox::onClickBtnOK);
     on("onClickBtnCancel", &UIMsgBox::onClickBtnCancel);

@@ -1,5 +1,6 @@
 #include "Logic/UI/Ctrl/Bars/UIResBars.h"
 
+#include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Player/Player.h"
@@ -46,6 +47,7 @@ void UIResBar::onClickBtnPlus() {
 UIResBarPoints::UIResBarPoints(GameNumber& points, const char* plainIcon, const char* vipIcon,
     GoodsType goods, const char* title, const char* message)
     : UIResBar("sprIcon", goods, title, message), points(points) {
+    bindOptional("lblNum", lblNum);
     bind(plainIcon, plain);
     bind(vipIcon, vip);
 }
@@ -60,6 +62,8 @@ void UIResBarPoints::onLoaded() {
 }
 
 void UIResBarPoints::showPoints(bool animate) {
+    if (lblNum)
+        lblNum->setString(text_format("%u/%u", points.getValue(), points.getMaxValue()));
     lblBeats->setFormat("%d/" + std::to_string(points.getMaxValue()));
     lblBeats->setNumber(static_cast<int>(points.getValue()), animate);
 }

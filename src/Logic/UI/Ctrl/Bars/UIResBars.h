@@ -49,6 +49,7 @@ private:
     void showIcon();
 
     GameNumber& points;
+    engine::LabelTTF* lblNum = nullptr; // the same without counting
     engine::Sprite* plain = nullptr;
     engine::Sprite* vip = nullptr;
 };

@@ -5,7 +5,7 @@
 namespace qelvo {
 
 UILevelBar::UILevelBar() {
-    bindOptional("lblLv", lblLv);
+    bind("lblLv", lblLv);
     bindOptional("sprIcon", sprIcon);
     bindOptional("lblValue", lblValue);
 }

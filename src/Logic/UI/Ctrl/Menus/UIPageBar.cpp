@@ -6,7 +6,7 @@
 namespace qelvo {
 
 UIPageBar::UIPageBar() {
-    bind("btnPage%d", btnPages);
+    bindOptional("btnPage%d", btnPages);
     on("onClickBtnPage", &UIPageBar::onClickBtnPage);
 }
 
