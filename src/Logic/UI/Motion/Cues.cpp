@@ -56,6 +56,10 @@ bool follow_press(engine::Node& control, unsigned event) {
     constexpr float pressedScale = 0.9f, seconds = 0.1f;
 
     control.stopAllActions();
+    if (!control.isRunning()) { // closed under the finger, and nothing moves it any more
+        control.setScale(1);
+        return false;
+    }
     if (event == engine::Control::touchDown) {
         control.runAction(engine::scale_to(seconds, pressedScale));
         return false;

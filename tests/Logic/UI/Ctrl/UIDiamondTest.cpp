@@ -27,6 +27,12 @@ TEST_F(UIDiamondTest, the_button_shrinks_as_a_whole_and_clicks_only_while_enable
     EXPECT_FLOAT_EQ(pressed(), 0.9f);
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(refusals, 1);
+
+    press({60, 30});
+    play(0.15f);
+    reopen(button);
+    play(0.15f);
+    EXPECT_FLOAT_EQ(button->getScale(), 1) << "its window closed under the finger";
 }
 
 TEST_F(UIDiamondTest, the_hint_needs_its_picture) {
