@@ -62,6 +62,15 @@ TEST_F(MotionTest, a_popup_closes_its_window_when_its_panel_is_out) {
         play(0.45f);
         EXPECT_FALSE(wnd->isVisible());
     }
+
+    wnd->show();
+    play(0.35f);
+    wnd->popup.out();
+    play(0.2f);
+    wnd->show(); // somebody wants it again
+    play(0.6f);
+    EXPECT_TRUE(wnd->isVisible());
+    EXPECT_EQ(panel->getPosition(), (Point{100, 100}));
 }
 
 TEST_F(MotionTest, a_card_flips_back_and_forth_and_again_after_it_was_stopped) {

@@ -15,11 +15,13 @@ class FlyPopup {
 public:
     /// The panel stands where it belongs.
     void init(UIWndBase& window, UIFlyNode* panel);
-    void in() { panel->fly(FLY_RIGHT_TO_LEFT, FLY_IN); }
-    void out() { panel->fly(FLY_LEFT_TO_RIGHT, FLY_OUT); }
+    /// One that is flying out comes back afterwards.
+    void in();
+    void out();
 
 private:
     UIFlyNode* panel = nullptr;
+    bool wanted = false;
 };
 
 } // namespace qelvo
