@@ -93,12 +93,12 @@ void HintManager::onRefreshHint(int type) {
 }
 
 void HintManager::refreshHintState(UIWndBase* window) {
-    for (const auto& [type, marked] : buttons) {
-        for (const HintInfo& button : marked) {
-            if (button.window == window->getWndName())
-                showHintOnWnd(*window, button);
-        }
-    }
+    // Hints may share a mark, which stays while one of them is pending.
+    for (const bool isPending : {false, true})
+        for (const auto& [type, marked] : buttons)
+            for (const HintInfo& button : marked)
+                if (button.window == window->getWndName() && pending.contains(type) == isPending)
+                    showHintOnWnd(*window, button);
 }
 
 void HintManager::setPending(int type, bool isPending) {
@@ -113,7 +113,7 @@ void HintManager::setPending(int type, bool isPending) {
     UISystem& windows = client().uiSystem;
     for (const HintInfo& button : found->second) {
         if (windows.isWndCreated(button.window))
-            showHintOnWnd(*windows.getWnd(button.window), button);
+            refreshHintState(windows.getWnd(button.window));
     }
 }
 
@@ -122,11 +122,12 @@ void HintManager::showHintOnWnd(UIWndBase& window, const HintInfo& button) const
     engine::Node* holder = target ? target->getChildByTag(0) : nullptr;
     if (!holder)
         return;
-    holder->removeChildByTag(button.markTag);
+    if (!pending.contains(button.type))
+        return holder->removeChildByTag(button.markTag);
 
     auto* control = dynamic_cast<UIControlButton*>(target);
     engine::SpriteFrame* picture = client().imagePathConfig.getSprFrame("SPR_HINT");
-    if (!pending.contains(button.type) || !control || !picture)
+    if (!control || !picture || holder->getChildByTag(button.markTag))
         return;
     auto* sign = engine::create<HintMark>(picture);
     sign->setTag(button.markTag);

@@ -23,7 +23,8 @@ protected:
             "0 hub 4,7 2 2 90 -3,5\n"
             "0 skills 4,7 1 1 90 0,0\n"
             "0 hub 4,8 1 1 90 0,0\n"
-            "4 hub 4,7 1 1 91 0,0\n");
+            "4 hub 4,7 1 1 91 0,0\n"
+            "5 hub 4,7 2 2 90 -3,5\n");
         useWindows("wndname z_order path full_window need_retain\n"
                    "hub 2 plain.ccbi 0 1\n"
                    "skills 3 plain.ccbi 0 1\n");
@@ -62,6 +63,13 @@ TEST_F(HintManagerTest, buttons_are_marked_while_there_is_something_to_do) {
     setSkillPoints(1);
     hints.closeHint(HintManager::skillPoints);
     EXPECT_FALSE(markIn("hub")) << "a second mark was left";
+}
+
+TEST_F(HintManagerTest, two_hints_on_one_button_share_a_mark_until_both_are_seen) {
+    ui.getWnd("hub");
+    setSkillPoints(3);
+    hints.closeHint(HintManager::newMessage);
+    EXPECT_TRUE(markIn("hub"));
 }
 
 TEST_F(HintManagerTest, a_hint_without_a_question_is_never_raised) {
