@@ -40,7 +40,8 @@ struct Incident {
     int currentStepId = -1;
     std::vector<int> completedSteps;
     std::vector<IncidentCompletedKeyStep> completedKeySteps;
-    int keyStepIndex = -1; // of the last one that has been replayed
+    int keyStepIndex = -1;   // of the last one that has been replayed
+    bool awardIsDue = false; // it has ended, but the request for the award failed
 
     /// Whether it is too late to show it.
     bool isTimedOut() const;

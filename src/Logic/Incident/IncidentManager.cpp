@@ -29,6 +29,13 @@ private:
     }
 };
 
+/// Other steps run by themselves. Some cost something.
+bool waits_for_player(int stepId) {
+    const IncidentStepType type = IncidentSettings::getSingleton().getIncidentStepSetting(stepId).type;
+    return type == IncidentStepType::display || type == IncidentStepType::selection ||
+           type == IncidentStepType::submit;
+}
+
 Incident incident_from_table(int id) {
     const IncidentSetting& setting = IncidentSettings::getSingleton().getIncidentSetting(id);
     Incident incident;
@@ -119,7 +126,7 @@ void IncidentManager::gotoNextStep(int incidentId, int stepId, int result) {
         incident.restart();
     }
     if (next == IncidentStepSetting::complete)
-        return requestAward(incident);
+        return requestAward(incidentId);
 
     incident.currentStepId = next;
     const bool isTooLate = incident.isTimedOut();
@@ -136,20 +143,26 @@ void IncidentManager::removeCompletedIncident(int incidentId) {
 
 // Awards
 
-void IncidentManager::requestAward(const Incident& incident) {
-    auto request = RequestIncidentAward().set_incident_id(incident.id);
+void IncidentManager::requestAward(int incidentId) {
+    const auto found = incidents.find(incidentId);
+    if (found == incidents.end())
+        return;
+
+    Incident& incident = found->second;
+    incident.awardIsDue = false;
+    auto request = RequestIncidentAward().set_incident_id(incidentId);
     for (const int step : incident.completedSteps)
         request.add_steps(step);
 
     // Notifications first: the follow-ups that the reply names come with them.
-    pending.insert(incident.id);
+    pending.insert(incidentId);
     post<ResponseIncidentAward>("/incident/request_incident_award", request, LogPlace(logFile),
-        [this, id = incident.id](ResponseIncidentAward& reply) { onAwardReply(id, reply); }, {"ret"},
+        [this, incidentId](ResponseIncidentAward& reply) { onAwardReply(incidentId, reply); }, {"ret"},
         {.notificationsFirst = true,
             .busy = call_copy(isModalNetwork),
-            .onEnd = alive.only([this, id = incident.id](bool answered) {
+            .onEnd = alive.only([this, incidentId](bool answered) {
                 if (!answered)
-                    onAwardFailed(id);
+                    onAwardFailed(incidentId);
             })});
 }
 
@@ -177,8 +190,14 @@ void IncidentManager::onAwardReply(int incidentId, const ResponseIncidentAward& 
 
 void IncidentManager::onAwardFailed(int incidentId) {
     pending.erase(incidentId);
-    if (incidents.contains(incidentId))
-        onNextStep(getIncidentById(incidentId));
+    const auto found = incidents.find(incidentId);
+    if (found == incidents.end())
+        return;
+
+    Incident& incident = found->second;
+    incident.awardIsDue = !waits_for_player(incident.currentStepId);
+    if (!incident.awardIsDue)
+        onNextStep(incident);
 }
 
 } // namespace qelvo

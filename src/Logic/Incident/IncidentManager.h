@@ -42,6 +42,7 @@ public:
 
     /// Ignored unless the incident is at this step.
     void gotoNextStep(int incidentId, int stepId, int result);
+    void requestAward(int incidentId);
     void removeCompletedIncident(int incidentId);
 
     /// From `low` up to, and without, `high`.
@@ -49,7 +50,6 @@ public:
 
 private:
     void receiveList(const std::vector<ResponseNotificationIncident>& listed);
-    void requestAward(const Incident& incident);
     void onAwardReply(int incidentId, const ResponseIncidentAward& reply);
     void onAwardFailed(int incidentId);
 

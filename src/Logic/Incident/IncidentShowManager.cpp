@@ -113,7 +113,11 @@ void IncidentShowManager::inactivateInPlace(IncidentPlace left) {
 }
 
 void IncidentShowManager::checkToStartIncident(const Incident& incident) {
-    if (isInPlace(incident) && !incident.isTimedOut())
+    if (!isInPlace(incident) || incident.isTimedOut())
+        return;
+    if (incident.awardIsDue)
+        incidents().requestAward(incident.id);
+    else
         addIncidentToPlace(incident);
 }
 
