@@ -41,7 +41,7 @@ std::vector<BuffModule::Raise> BuffModule::parse(const std::vector<std::string>&
     std::vector<Raise> raises;
     for (const std::string& text : calls) {
         std::string call = text;
-        strings::trim_space(call);
+        strings::trim_left(strings::trim_right(call));
         const size_t open = call.find('('), close = call.find(')', open);
         if (open == std::string::npos || close == std::string::npos || close == open + 1)
             continue;

@@ -67,10 +67,11 @@ TEST(SkillModule, skills_find_their_looks_and_ratios_their_level) {
 TEST(BuffModule, talents_add_up_what_the_formulas_say) {
     Formulas formulas;
     BuffModule module;
-    module.init(table_of("buff_template_id before_fight\n"
-                         "1 talent_hp(5,10);talent_critical(3)\n1 talent_speed(9)\n"
-                         "2 talent_attack(1);talent_attack(-2x);talent_hp;talent_hp();other(4)\n"
-                         "-1 talent_evasion(50)\n"));
+    module.init(table_of("buff_template_id|before_fight\n"
+                         "1| talent_hp(5, 10) ;talent_critical(3 3)\n1|talent_speed(9)\n"
+                         "2|talent_attack(1);talent_attack(-2x);talent_hp;talent_hp();other(4)\n"
+                         "-1|talent_evasion(50)\n",
+        '|'));
     const ActiveSkillType first{{.skill_id = 1, .name = {}, .desc = {}}, {}, {1, 7}, nullptr};
     const ActiveSkillType second{{.skill_id = 2, .name = {}, .desc = {}}, {}, {2, -1}, nullptr};
     const SkillModule skills;
