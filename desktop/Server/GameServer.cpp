@@ -133,8 +133,10 @@ HttpAnswer GameServer::answer(const HttpCall& http) {
         if (const auto found = handlers_.find(call.path); found != handlers_.end())
             handler = found->second;
     }
-    if (!handler)
+    if (!handler) {
+        std::fprintf(stderr, "no answer for %s\n", call.path.c_str());
         return {.status = 404};
+    }
 
     GameReply reply = handler(call);
     const std::lock_guard lock(mutex_);

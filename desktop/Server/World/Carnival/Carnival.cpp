@@ -80,7 +80,8 @@ ResponseAwardData pay(Account& account, const CarnivalCommonReward& prize) {
     for (const CarnivalCommonRewardPet& pet : prize.get_pets())
         reward.pets.push_back({pet.get_type_id(), pet.get_level(), pet.get_count()});
     if (prize.get_random_pet() == 1)
-        reward.pets.push_back({any_market_pet(dice().between(3, 4))});
+        if (const int type = any_market_pet(dice().between(3, 4)); type != noPet)
+            reward.pets.push_back({type});
     const Granted granted = grant(account, reward);
 
     raise_vip_level(account, prize.get_vip());

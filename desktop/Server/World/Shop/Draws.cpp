@@ -117,16 +117,19 @@ ResponseRandom draw(Account& account, const RequestRandomPet& request) {
     if (const ResponseRandom::Ret ret = judge(account, egg); ret != ResponseRandom::drawn)
         return ResponseRandom().set_ret(ret);
 
+    Draws& draws = account.record<Draws>();
+    const Reward reward = hatch(egg, !draws.hadNest);
+    if (std::ranges::count(reward.pets, noPet, &PetGift::typeId) > 0)
+        return ResponseRandom().set_ret(ResponseRandom::noDrawLeft);
+
     const ResponseNotificationExchangePet terms = terms_of(account, egg);
     account.coin -= std::max(terms.get_coin(), 0);
     account.diamond -= std::max(terms.get_diamond(), 0);
-
-    Draws& draws = account.record<Draws>();
     ++draws.today[egg];
+    draws.hadNest |= egg == nest;
     if (terms.get_normal_free_limit() > 0)
         draws.crystalFreeAt = now_millis() + millisUntilFreeAgain;
 
-    const Reward reward = hatch(egg, egg == nest && !std::exchange(draws.hadNest, true));
     const Granted granted = grant(account, reward);
     did(account, {Deed::cardsDrawn, egg, static_cast<int>(reward.pets.size())});
     return ResponseRandom()
@@ -152,7 +155,11 @@ std::map<int, std::vector<int>> read_pets_for_sale() {
 
 int any_market_pet(int stars) {
     static const std::map<int, std::vector<int>> forSale = read_pets_for_sale();
-    return one_of(forSale.at(stars));
+    const auto found = forSale.find(stars);
+    if (found != forSale.end())
+        return one_of(found->second);
+    std::fprintf(stderr, "the market sells no pet with %d stars\n", stars);
+    return noPet;
 }
 
 void add_draws(World& world) {

@@ -19,7 +19,8 @@ bool has_charged(const Account& account);
 /// As a gift. A level that the player has already changes nothing.
 void raise_vip_level(Account& account, int level);
 
-/// One of the pet types with so many stars that the market sells.
+constexpr int noPet = 0;
+/// One of the pet types with so many stars that the market sells, or `noPet`.
 int any_market_pet(int stars);
 
 // For the files of this folder:

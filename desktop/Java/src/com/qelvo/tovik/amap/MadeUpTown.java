@@ -164,7 +164,7 @@ final class MadeUpTown {
     /** Every second rank has rivers, which run east and south in turn. */
     private double toRiver(double x, double y) {
         double nearest = Double.MAX_VALUE;
-        for (int rank = 4 + zoom % 2; rank <= 7; rank += 2) {
+        for (int rank = 4 + zoom % 2; rank <= 8; rank += 2) {
             int size = BLOCK << (rank + 1);
             boolean runsEast = (zoom - rank & 2) == 0;
             double aside = fromMiddle(runsEast ? y : x, size) / size - 0.1;
