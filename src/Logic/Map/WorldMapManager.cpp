@@ -43,10 +43,11 @@ void WorldMapManager::onGpsFix(const LocationCoordinate& location) {
     client().player.setLocation(location);
     if (std::exchange(reportOnNextFix, false))
         report_location(location);
+    onLocationChanged(location); // the map goes there, and the search asks for its middle
     // The search waits while a located player is shown, whom its result would replace.
-    if (!call_copy(isFocused) && std::exchange(searchOnNextFix, false))
+    if (client().sceneManager.getRunningSceneName() == "world" && !call_copy(isFocused) &&
+        std::exchange(searchOnNextFix, false))
         client().nearbyPlayerManager.requestNearbyPlayers(false);
-    onLocationChanged(location);
 }
 
 void WorldMapManager::switchToWorldSceneWithCharacterInfo(const CharacterAvatarInfo& info) {

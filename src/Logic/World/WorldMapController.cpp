@@ -92,8 +92,12 @@ void WorldMapController::initWithViewSize(engine::Size size) {
     addArrow(size);
 
     NearbyPlayerManager& neighbours = client().nearbyPlayerManager;
-    subscriptions.listen(neighbours.onNearbyPlayersReceived,
-        [this](const std::vector<ResponseNearbyPlayer>& players) { showNearbyPlayers(players); });
+    subscriptions.listen(
+        neighbours.onNearbyPlayersReceived, [this](const std::vector<ResponseNearbyPlayer>& players) {
+            if (std::exchange(focusMode, false))
+                showOwnFigure();
+            showNearbyPlayers(players);
+        });
     subscriptions.listen(neighbours.onConquerSuccess, [this, &neighbours](const ResponseConquerPlayerData&) {
         if (const auto beaten = groups.find(neighbours.getCurEnemyID()); beaten != groups.end())
             beaten->second->setRelationship(SuperiorSubordinateRelationship::subordinate);
@@ -111,11 +115,8 @@ void WorldMapController::viewWillAppear() {
     if (!focusMode) {
         for (size_t count = spareGroups.size(); count < preparedGroups; ++count)
             spareGroups.push_back(make_shared_ccobject_with_init<NearbyPlayerGroup>());
-        if (std::exchange(locateOnAppear, false))
-            updatePlayerLocation(client().player.getLocation());
+        showOwnFigure();
         showNearbyPlayers(client().nearbyPlayerManager.getNearbyPlayerList());
-        playerMarker->setAnimation(hero_animation());
-        playerMarker->resume();
     }
 
     removeLegions();
@@ -169,6 +170,14 @@ void WorldMapController::processPinchEndEvent() {
 
 // The player
 
+void WorldMapController::showOwnFigure() {
+    if (std::exchange(locateOnAppear, false))
+        updatePlayerLocation(client().player.getLocation());
+    playerMarker->setAnimation(hero_animation());
+    playerMarker->resume();
+    refreshArrow();
+}
+
 void WorldMapController::updatePlayerLocation(const LocationCoordinate& location) {
     if (followPlayer) {
         resetMapCenter(location);
@@ -208,10 +217,7 @@ void WorldMapController::onArrowClicked() {
 // Other players
 
 void WorldMapController::showNearbyPlayers(const std::vector<ResponseNearbyPlayer>& players) {
-    for (const auto& [id, group] : groups)
-        spareGroups.push_back(group);
     removeNearbyPlayers();
-
     for (const ResponseNearbyPlayer& player : players) {
         const CharacterAvatarInfo info = avatar_info(player);
         std::shared_ptr<NearbyPlayerGroup>& group = groups[info.playerId];
@@ -230,21 +236,20 @@ void WorldMapController::showNearbyPlayers(const std::vector<ResponseNearbyPlaye
 }
 
 void WorldMapController::removeNearbyPlayers() {
-    for (const auto& [id, group] : groups)
+    for (const auto& [id, group] : std::exchange(groups, {})) {
         removePinnedObj(group.get());
-    groups.clear();
+        spareGroups.push_back(group);
+    }
     merger.clearAllPlayers();
     removePinnedObj(focusGroup.get());
 }
 
 void WorldMapController::pinFocusPlayerObj(const CharacterAvatarInfo& info) {
     focusMode = true;
-    for (const auto& [id, group] : groups)
-        group->setVisible(false);
+    removeNearbyPlayers(); // hidden ones would come back with the next pinch
 
     if (!focusGroup)
         focusGroup = make_shared_ccobject_with_init<NearbyPlayerGroup>();
-    removePinnedObj(focusGroup.get());
     focusGroup->setGroupInfo(info);
     pinAt(*focusGroup, info.location);
 

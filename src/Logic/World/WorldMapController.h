@@ -18,7 +18,7 @@ struct ResponseNearbyPlayer;
 
 /// The street map of the world scene, with the player, other players, legions and the world boss on it. It
 /// follows the player until it is moved; then an arrow leads back. Other features may have it show one player
-/// alone, until the scene is left.
+/// alone, until others are searched for or the scene is left.
 class WorldMapController : public MapViewController {
 public:
     explicit WorldMapController(WorldMapManager& manager);
@@ -43,6 +43,7 @@ private:
     void refreshArrow();
     void onArrowClicked();
 
+    void showOwnFigure();
     /// In place of those that are shown.
     void showNearbyPlayers(const std::vector<ResponseNearbyPlayer>& players);
     void removeNearbyPlayers();

@@ -6,6 +6,7 @@
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/Wnd/Social/Messages/UIChat.h"
+#include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
 
@@ -43,6 +44,7 @@ void FollowWindow::onLoaded() {
     });
     registerListenEvent(players.onFollowListChanged, [this] { refreshFollowList(); });
     registerListenEvent(players.onConquerorChanged, [this](long long) { messageRows.refreshRelations(); });
+    registerListenEvent(client().getWorldBroadcast()->onWorldMapPlayerFocused, [this] { hide(); });
     registerListenEvent(playerList->cellSelectedEvent, [this](int row) { selectedRow = row; });
 }
 

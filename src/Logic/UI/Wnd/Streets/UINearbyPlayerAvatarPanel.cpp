@@ -7,6 +7,7 @@
 #include "Logic/UI/Ctrl/Streets/UICellNearbyPlayerAvatar.h"
 #include "Logic/UI/Lists/Grid.h"
 #include "Logic/UI/Lists/UITableView.h"
+#include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
 
@@ -33,6 +34,7 @@ void UINearbyPlayerAvatarPanel::onLoaded() {
     tabView->ignoreAnchorPointForPosition(false);
     tabView->setAnchorPoint({0.5f, 0.5f});
     setTouchShield(false);
+    registerListenEvent(client().getWorldBroadcast()->onWorldMapPlayerFocused, [this] { hide(); });
 }
 
 void UINearbyPlayerAvatarPanel::onShow() {

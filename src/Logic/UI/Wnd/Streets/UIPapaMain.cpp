@@ -8,6 +8,7 @@
 #include "Foundation/Device/Device.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
+#include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/UISystem.h"
@@ -88,8 +89,8 @@ void UIPapaMain::onShow() {
 
 void UIPapaMain::onHide() {
     waitForLocation = false;
-    // A window that is closed already gets here too, and the GPS may be the street map's by then.
-    if (std::exchange(usesGps, false))
+    // On the streets the GPS is the map's, too.
+    if (std::exchange(usesGps, false) && client().sceneManager.getRunningSceneName() != "world")
         gps()->closeGps();
     setAccelerometerEnabled(false);
 
