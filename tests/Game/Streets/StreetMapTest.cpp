@@ -1,5 +1,6 @@
 #include "Engine/Director/Director.h"
 #include "Logic/Map/WorldMapManager.h"
+#include "Logic/Player/Player.h"
 #include "Logic/Scenes/WorldScene.h"
 #include "Logic/World/NearbyPlayerGroup.h"
 #include "Logic/World/WorldMapController.h"
@@ -76,6 +77,24 @@ TEST(StreetMap, the_first_search_waits_until_a_located_player_has_been_left) {
     EXPECT_GT(::desktop::find_all("NearbyPlayerGroup").size(), 1u);
 }
 
+TEST(StreetMap, the_first_search_is_around_the_phone) {
+    Game game;
+    ASSERT_TRUE(game.play("gps 39.9 116.4; tap btnWorld; scene world; wait 2"));
+    EXPECT_NEAR(last_search(game).get_latitude() / 1e6, 39.9, 0.1);
+}
+
+TEST(StreetMap, a_player_located_from_the_streets_stays_alone_until_others_are_searched_for) {
+    Game game;
+    ASSERT_TRUE(go_to_streets(game) && game.play("open friend; until friend"));
+    nearby().requestSearchNearByPlayer(qelvo::desktop::made_up_player(Trait::strong).name);
+    ASSERT_TRUE(game.play("gone friend; pinch 0.8; wait 1"));
+    EXPECT_EQ(::desktop::find_all("NearbyPlayerGroup").size(), 1u);
+
+    ASSERT_TRUE(game.play("tap onClickBtnNextBatch; wait 1; drag 800 500 by -500 0; wait 1"));
+    EXPECT_GT(::desktop::find_all("NearbyPlayerGroup").size(), 1u);
+    EXPECT_FALSE(client().worldMapManager.isFocused());
+}
+
 TEST(StreetMap, an_object_that_is_freed_while_pinned_is_forgotten) {
     Game game;
     ASSERT_TRUE(go_to_streets(game));
@@ -111,6 +130,13 @@ TEST(Shaking, a_failed_upload_does_not_block_the_next_shake) {
     ASSERT_TRUE(
         game.play("allow \"failed\"; open papa_main; wait 1; shake; wait 1; no lblMate; shake; wait 1"));
     EXPECT_GE(requests_to(game, "/papa/upload_position").size(), 2u);
+}
+
+TEST(Shaking, leaves_the_streets_their_gps) {
+    Game game;
+    ASSERT_TRUE(go_to_streets(game));
+    ASSERT_TRUE(game.play("open papa_main; wait 1; close papa_main; gps 39.9 116.4"));
+    EXPECT_TRUE(game.playUntil([] { return client().player.getLocation().latitude > 39; }));
 }
 
 TEST(Shaking, a_prize_that_the_table_lacks_is_a_blank) {
