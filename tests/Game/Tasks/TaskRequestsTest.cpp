@@ -115,7 +115,7 @@ TEST(TaskRequests, an_answer_whose_reply_was_lost_still_gets_its_dialogue) {
     tasks().getVisibleTask(theFlame)->activeChoice();
     ASSERT_TRUE(game.play("until incident_select; server status 500; tap onSelectBtnClicked#2; "
                           "gone incident_select; wait 2; no incident_select; no plot_dialog"));
-    EXPECT_TRUE(game.play("server well; tap onClickBtnPlayerInfo; until \"no warmer place\""));
+    EXPECT_TRUE(game.play("server well; until \"no warmer place\""));
 }
 
 TEST(TaskContent, tasks_and_dialogues_name_only_what_exists) {
