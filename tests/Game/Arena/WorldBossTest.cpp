@@ -124,6 +124,17 @@ TEST_F(WorldBoss, a_fight_of_several_stages_is_played_to_its_end) {
     EXPECT_TRUE(boss.getFightResult());
 }
 
+TEST_F(WorldBoss, level_and_pets_are_the_players_although_the_fight_cannot_be_played) {
+    const int pets = client().player.getPets().size();
+    answer_with(game, challenge, R"({"ret": 0, "fight": {}, "reward": {"current_level": 31, "current_xp": 7,
+        "require_reward": {"pets": [{"id": 77, "type_id": 101, "level": 1}]}}})");
+    pick(2);
+    boss.requestBossFight();
+    EXPECT_TRUE(play("allow \"createFight\"; until star_pet_award; no fight_scene"));
+    EXPECT_EQ(client().player.getCharacter().npc->getLevel(), 31);
+    EXPECT_EQ(client().player.getPets().size(), pets + 1);
+}
+
 TEST_F(WorldBoss, a_conqueror_lends_pets_until_that_is_used_up) {
     server::relations(account()).conqueror = server::roster().front().id;
     ASSERT_TRUE(

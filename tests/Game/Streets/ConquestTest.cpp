@@ -72,6 +72,20 @@ TEST(Conquest, ending_the_wait_shows_the_fight) {
     EXPECT_EQ(requests_to(game, "/world/challenge").size(), 1u);
 }
 
+TEST(Conquest, a_conquest_has_the_souls_of_its_script) {
+    Game game;
+    using namespace qelvo::desktop;
+    FightOutcome duel = compute_fight(
+        {.offense = {team_of(game.account())}, .stages = {team_of(made_up_player(Trait::weak))}});
+    duel.script.set_soul_info(ResponseSoulInfoBody().set_valid(1).set_current(2).set_max(9));
+    ResponseChallengePlayerData won;
+    won.set_ret(ResponseConquerPlayerData::ok);
+    answer_with(game, "/world/challenge",
+        ResponseChallengePlayer().set_challenge(won).set_fight(duel.script).write());
+    nearby().requestChallengePlayer(id_of(Trait::weak));
+    EXPECT_TRUE(game.play("until fight_scene/soulBar"));
+}
+
 TEST(Conquest, the_power_that_a_win_brings_is_kept) {
     Game game;
     const auto before = client().player.getPowerPoint();
