@@ -47,7 +47,6 @@ public:
     /// The effect of the super show. It shows the player's own character, whoever casts.
     static int superShowEffect();
 
-    void loadResource() {}
     /// Breaks off a show without calling back.
     void reset();
 
