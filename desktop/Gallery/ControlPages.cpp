@@ -112,7 +112,7 @@ Node* controls_page() {
     page->addChild(box);
     auto* filled = create<EditBox>(Size{280, 50}, nullptr);
     filled->setPosition(898, 210);
-    filled->setText("Fourteen 个字符以内");
+    filled->setText("Fourteen chars");
     page->addChild(filled);
     return page;
 }
