@@ -118,7 +118,7 @@ void bubble_king(Figure& f) {
 
 // ---- An otter that rides, then rules the waves
 
-constexpr unsigned fur = 0xA8744C, cream = 0xF8E4C0;
+constexpr unsigned fur = 0xBC7C48, cream = 0xF8E4C0;
 
 /// Round, with small ears, a broad pale muzzle and whiskers.
 void otter_head(Figure& f, Point at, float size, unsigned color = fur) {
@@ -195,7 +195,7 @@ void tide_lord(Figure& f) {
     draw_feet(f, 27, 19, rgb(0x6B4530));
     f.put(outline(
               {{{0, -146}}, {{-34, -112}}, {{-46, -52}}, {{-32, -8}}, {{32, -8}}, {{48, -50}}, {{36, -112}}}),
-        0x8E6040, {{ellipse({-7, -52}, 29, 50), rgb(cream)}});
+        0xA0673C, {{ellipse({-7, -52}, 29, 50), rgb(cream)}});
     // Waves for a mantle.
     for (const float side : {1.f, -1.f})
         f.put(outline({{{side * 6, -118}}, {{side * 44, -124}}, {{side * 66, -100}},
@@ -203,14 +203,14 @@ void tide_lord(Figure& f) {
                   {{side * 32, -84}}, {{side * 8, -96}}}),
             0x3FA9E0,
             {{tube({{{side * 20, -118}, 4}, {{side * 50, -108}, 4}, {{side * 66, -84}, 3}}), rgb(foam)}});
-    f.put(tube({{{44, -92}, 11}, {{54, -66}, 10}, {{36, -52}, 10}}), 0x8E6040);
+    f.put(tube({{{44, -92}, 11}, {{54, -66}, 10}, {{36, -52}, 10}}), 0xA0673C);
     // A trident of shell.
     f.put(limb({-72, -4}, 4.5f, {-72, -136}, 4.5f), gold);
     f.put(tube({{{-96, -176}, 2}, {{-94, -146}, 5}, {{-72, -134}, 6}, {{-50, -146}, 5}, {{-48, -176}, 2}}),
         gold);
     f.put(drop({-72, -138}, {-72, -190}, 14), gold);
-    f.put(tube({{{-44, -96}, 11}, {{-62, -82}, 10}, {{-72, -88}, 10}}), 0x8E6040);
-    otter_head(f, {-6, -146}, 38, 0x8E6040);
+    f.put(tube({{{-44, -96}, 11}, {{-62, -82}, 10}, {{-72, -88}, 10}}), 0xA0673C);
+    otter_head(f, {-6, -146}, 38, 0xA0673C);
     f.put(outline({{{-42, -158}, 0, true}, {{-50, -186}, 0, true}, {{-26, -174}}, {{-8, -202}, 0, true},
               {{12, -174}}, {{38, -186}, 0, true}, {{30, -158}, 0, true}, {{-6, -170}}}),
         0x62D0EE);
@@ -324,8 +324,8 @@ void coraldrake(Figure& f) {
         {{tube({{{-24, -116}, 8}, {{-6, -98}, 11}, {{-8, -68}, 14}, {{-8, -40}, 14}}), rgb(sand)},
             {circle({24, -70}, 4.5f), rgb(coralDark)}, {circle({28, -56}, 3.5f), rgb(coralDark)},
             {circle({24, -38}, 4.5f), rgb(coralDark)}});
-    for (const float x : {22.f, -20.f})
-        f.put(tube({{{x * 0.7f, -50}, 9}, {{x - 16, -34 + 3 * s}, 8}, {{x - 26, -38 + 3 * s}, 7}}), coral);
+    for (const float x : {20.f, -18.f}) // flippers
+        f.put(leaf({x * 0.7f, -60}, {x - 34, -34 + 4 * s}, 24, -6), fin);
     dragon_head(f, {-22, -128}, 29, coral, 0x2FA39A);
 }
 

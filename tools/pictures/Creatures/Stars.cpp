@@ -28,9 +28,13 @@ void starlet(Figure& f) {
     const float s = f.pose.sway, y = -56 - 3 * s; // it floats
     // The trail of the star that it was.
     f.put(
-        outline({{{12, y - 14}}, {{58, y - 46 + 4 * s}, 0, true}, {{44, y - 18}},
-            {{84, y - 14 + 6 * s}, 0, true}, {{48, y + 4}}, {{70, y + 22 + 4 * s}, 0, true}, {{14, y + 22}}}),
-        gold, {{circle({14, y}, 42), rgb(0xFFF3B8)}});
+        outline({{{12, y - 16}}, {{60, y - 48 + 4 * s}, 0, true}, {{46, y - 18}},
+            {{88, y - 14 + 6 * s}, 0, true}, {{50, y + 5}}, {{72, y + 24 + 4 * s}, 0, true}, {{14, y + 24}}}),
+        0xFFB93A);
+    f.flat(
+        outline({{{12, y - 6}}, {{46, y - 26 + 4 * s}, 0, true}, {{36, y - 10}},
+            {{68, y - 10 + 6 * s}, 0, true}, {{38, y + 3}}, {{52, y + 12 + 4 * s}, 0, true}, {{14, y + 14}}}),
+        0xFFEE9A);
     f.put(soft_star({0, y}, 50), violet, {{circle({0, y - 58}, 26), rgb(gold)}});
     f.tinted(ellipse({-4, y + 24}, 14, 8));
     draw_eyes(f, {.middle = {-6, y - 5}, .gap = 15, .size = 11, .iris = 0xB86AF0});
