@@ -28,7 +28,8 @@ endfunction()
 # the crash catcher to others, and nothing else.
 function(add_core_library)
     file(GLOB sources CONFIGURE_DEPENDS
-        ${CMAKE_SOURCE_DIR}/desktop/Application/*.cpp ${CMAKE_SOURCE_DIR}/desktop/Driver/*.cpp)
+        ${CMAKE_SOURCE_DIR}/desktop/Application/*.cpp ${CMAKE_SOURCE_DIR}/desktop/Driver/*.cpp
+        ${CMAKE_SOURCE_DIR}/desktop/Video/*.cpp)
     add_library(desktop_application OBJECT ${sources})
     use_standard_headers(desktop_application <filesystem>)
     target_include_directories(desktop_application PUBLIC ${CMAKE_SOURCE_DIR})
@@ -40,11 +41,21 @@ function(add_core_library)
     target_link_libraries(tovik PRIVATE desktop_application)
     target_link_options(tovik PRIVATE -Wl,--version-script=${exports})
     set_target_properties(tovik PROPERTIES LINK_DEPENDS ${exports})
-    add_dependencies(tovik java_side)
+    add_dependencies(tovik java_side video_reader)
     if(SANITIZE)
         # Programs bring the sanitizers' runtime with them; Java doesn't.
         execute_process(COMMAND ${CMAKE_CXX_COMPILER} --print-runtime-dir
             OUTPUT_VARIABLE runtime OUTPUT_STRIP_TRAILING_WHITESPACE)
         target_link_options(tovik PRIVATE -shared-libasan -Wl,-rpath,${runtime})
     endif()
+endfunction()
+
+# desktop/Video/Reader: the program that decodes films for the game.
+function(add_video_reader)
+    add_executable(video_reader ${CMAKE_SOURCE_DIR}/desktop/Video/Reader/Main.cpp)
+    target_include_directories(video_reader PRIVATE ${CMAKE_SOURCE_DIR})
+    target_link_libraries(video_reader PRIVATE PkgConfig::ffmpeg)
+    # It limits its own memory, which sanitizers can't bear.
+    target_compile_options(video_reader PRIVATE -fno-sanitize=all)
+    target_link_options(video_reader PRIVATE -fno-sanitize=all)
 endfunction()

@@ -44,21 +44,31 @@ function(add_stand_in_server)
     target_link_libraries(stand_in_server PUBLIC Logic)
 endfunction()
 
-# tools/name.cpp becomes the program name.
+# tools/name.cpp becomes the program name. What lies in tools/name others can use as well, as name_parts.
 function(add_tools)
     file(GLOB entries CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/*.cpp)
     foreach(source ${entries})
         get_filename_component(name ${source} NAME_WE)
         file(GLOB_RECURSE parts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/${name}/*.cpp)
-        add_executable(${name} ${source} ${parts})
-        target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR}/tools)
-        target_link_libraries(${name} PRIVATE Engine)
-        # The build waits for them, whatever the preset.
-        target_compile_options(${name} PRIVATE -O2 -fno-sanitize=all)
+        add_executable(${name} ${source})
+        set(targets ${name})
+        if(parts)
+            add_library(${name}_parts STATIC ${parts})
+            target_link_libraries(${name} PRIVATE ${name}_parts)
+            list(APPEND targets ${name}_parts)
+        endif()
+        foreach(target ${targets})
+            target_include_directories(${target} PRIVATE ${CMAKE_SOURCE_DIR}/tools)
+            target_link_libraries(${target} PRIVATE Engine)
+            # The build waits for them, whatever the preset.
+            target_compile_options(${target} PRIVATE -O2 -fno-sanitize=all)
+        endforeach()
     endforeach()
     target_link_libraries(pack PRIVATE Core)
     pkg_check_modules(rsvg REQUIRED IMPORTED_TARGET librsvg-2.0)
     target_link_libraries(art PRIVATE PkgConfig::rsvg)
+    target_link_libraries(films_parts PRIVATE pictures_parts sounds_parts PkgConfig::ffmpeg)
+    target_link_libraries(films PRIVATE sounds_parts)
 endfunction()
 
 # For a program that starts a Java machine: the Java side finds its native methods in the program itself.
@@ -66,7 +76,7 @@ function(host_java_side target)
     target_sources(${target} PRIVATE $<TARGET_OBJECTS:platform> $<TARGET_OBJECTS:Main>)
     target_link_libraries(${target} PRIVATE desktop_application java_support)
     set_target_properties(${target} PROPERTIES ENABLE_EXPORTS ON)
-    add_dependencies(${target} java_side)
+    add_dependencies(${target} java_side video_reader)
 endfunction()
 
 # tests/Layer/Module/*.cpp becomes the program Layer_Module_tests. A module's tests link only what they use.

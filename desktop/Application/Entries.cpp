@@ -1,7 +1,6 @@
 // The native side of the Java classes in com.qelvo.tovik.desktop.
 
 #include "Engine/Audio/Audio.h"
-#include "Engine/Base/Clock.h"
 #include "Engine/Base/MainQueue.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Host/Desktop/Window.h"
@@ -42,9 +41,6 @@ void press_dialog_button(int button) {
 
 DESKTOP_ENTRY(void, GameThread_post)(JNIEnv* env, jclass, jobject task) {
     MainQueue::instance().post(to_function(env, task));
-}
-DESKTOP_ENTRY(jdouble, GameThread_now)(JNIEnv*, jclass) {
-    return Clock::instance().seconds();
 }
 
 DESKTOP_ENTRY(jboolean, Window_open)(JNIEnv*, jclass, jstring title, jint width, jint height) {
@@ -98,8 +94,10 @@ DESKTOP_ENTRY(void, Overlay_hideDialog)(JNIEnv*, jclass) {
 DESKTOP_ENTRY(void, Overlay_showBusy)(JNIEnv*, jclass, jboolean busy) {
     overlay::show_busy(busy);
 }
-DESKTOP_ENTRY(void, Overlay_showVideo)(JNIEnv* env, jclass, jstring name, jobject onTap) {
-    overlay::show_video(jni::to_text(name), to_function(env, onTap));
+DESKTOP_ENTRY(void, Overlay_showVideo)
+(JNIEnv* env, jclass, jstring path, jstring reader, jobject onTap, jobject onOver) {
+    overlay::show_video(
+        jni::to_text(path), jni::to_text(reader), to_function(env, onTap), to_function(env, onOver));
 }
 DESKTOP_ENTRY(void, Overlay_hideVideo)(JNIEnv*, jclass) {
     overlay::hide_video();

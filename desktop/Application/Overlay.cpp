@@ -6,6 +6,7 @@
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Nodes/ColorLayer.h"
 #include "Engine/Nodes/Scene.h"
+#include "desktop/Video/VideoScreen.h"
 
 #include <algorithm>
 #include <cmath>
@@ -134,16 +135,9 @@ Node* make_spinner() {
     return spinner;
 }
 
-Node* make_video(const std::string& name, std::function<void()> onTap) {
-    const Size window = Director::instance().getWinSize();
-    auto* screen = create<Area>(black, window, std::move(onTap));
-    add_text(screen, name, "Helvetica", 30, white, window.width)
-        ->setPosition(window.width / 2, window.height / 2);
-    return screen;
-}
-
 /// What shows now, from back to front.
 enum Place { busy, video, dialog };
+constexpr int filmTag = 1; // on the video's black ground
 
 Node& root() {
     // Never destroyed, as the engine may be gone by the end of the process.
@@ -178,11 +172,22 @@ void show_busy(bool isBusy) {
     put(busy, isBusy ? make_spinner() : nullptr);
 }
 
-void show_video(const std::string& name, std::function<void()> onTap) {
-    put(video, make_video(name, std::move(onTap)));
+void show_video(const std::string& name, const std::string& reader, std::function<void()> onTap,
+    std::function<void()> onOver) {
+    const Size window = Director::instance().getWinSize();
+    const auto film = Ref<VideoScreen>::adopt(new VideoScreen(name, reader));
+    film->start(std::move(onOver));
+    film->setPosition(window.width / 2, window.height / 2);
+    auto* screen = create<Area>(black, window, std::move(onTap));
+    screen->addChild(film.get(), 0, filmTag);
+    put(video, screen);
 }
 void hide_video() {
     put(video, nullptr);
+}
+void await_video() {
+    if (const Node* screen = root().getChildByTag(video))
+        static_cast<VideoScreen*>(screen->getChildByTag(filmTag))->awaitReader();
 }
 
 void follow_scene() {

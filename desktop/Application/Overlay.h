@@ -15,8 +15,12 @@ bool shows_dialog();
 
 void show_busy(bool busy);
 
-void show_video(const std::string& name, std::function<void()> onTap);
+/// `reader` is the program that decodes it. `onOver` is called when the film has ended or can't be played.
+void show_video(const std::string& name, const std::string& reader, std::function<void()> onTap,
+    std::function<void()> onOver);
 void hide_video();
+/// Returns when a film that plays has its next pictures. Tours wait so before each frame.
+void await_video();
 
 /// Keeps it on top of whatever the game has put on stage since. Called before each frame.
 void follow_scene();

@@ -5,6 +5,7 @@
 #include "Engine/Host/Jni.h"
 #include "Engine/Network/HttpClient.h"
 #include "Engine/Textures/TextureCache.h"
+#include "desktop/Application/Overlay.h"
 #include "desktop/Server/World/World.h"
 
 #include <chrono>
@@ -41,6 +42,7 @@ void step_time(qelvo::desktop::World* world) {
     const auto awaitJava = jni::static_method("com/qelvo/tovik/desktop/GameThread", "awaitBackground", "()V");
     awaitJava.call();
     Audio::instance().awaitCalls();
+    overlay::await_video();
 
     Clock::instance().advance(stepSeconds);
 }

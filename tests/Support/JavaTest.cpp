@@ -27,8 +27,8 @@ bool start_java(std::vector<std::string> options) {
         return true;
     options.insert(
         options.end(), {"-Djava.class.path=" JAVA_CLASS_PATH, "-Dtovik.content=" BUILD_DIR "/content",
-                           "-Djava.awt.headless=true", "-XX:ErrorFile=/dev/null", "-XX:TieredStopAtLevel=1",
-                           "-XX:+UseSerialGC"});
+                           "-Dtovik.video_reader=" BUILD_DIR "/video_reader", "-Djava.awt.headless=true",
+                           "-XX:ErrorFile=/dev/null", "-XX:TieredStopAtLevel=1", "-XX:+UseSerialGC"});
     // Finding the class initialises it, which loads the library.
     return qelvo::engine::start_java_machine(JVM_LIBRARY, options) &&
            jni::find_class("com/qelvo/tovik/view/GameRenderer");

@@ -14,7 +14,18 @@ using namespace qelvo;
 
 namespace {
 
+const std::string film = BUILD_DIR "/content/client/movies/arrival_hero.mp4";
+
 struct ApplicationTest : JavaTest {
+    /// As a tour would.
+    void watch(float seconds) {
+        for (float time = 0; time < seconds; time += 1.f / 60) {
+            desktop::overlay::follow_scene();
+            desktop::overlay::await_video();
+            step();
+        }
+    }
+
     std::string log;
 };
 
@@ -72,34 +83,42 @@ TEST_F(ApplicationTest, a_video_ends_by_itself_or_when_it_is_tapped) {
     player.onVideoBegan += [&] { log += "began "; };
     player.onVideoTouched += [&] { log += "touched "; };
     player.onVideoFinished += [&] { log += "finished "; };
-    player.play("movie.mp4");
+    player.play(film);
     EXPECT_EQ(log, "");
-    play(0.9f);
+    watch(14);
     EXPECT_EQ(log, "began ");
-    play(0.2f);
+    watch(2);
     EXPECT_EQ(log, "began finished ");
 
     log.clear();
-    player.play("movie.mp4");
-    desktop::overlay::follow_scene();
+    player.play(film);
+    watch(0.5f);
     tap({500, 300});
-    play(1.5f);
+    watch(0.1f);
     EXPECT_EQ(log, "began touched finished ");
 
     log.clear();
-    player.play("movie.mp4");
+    player.play(film);
     player.resume();
     player.stop();
-    play(1.5f);
+    watch(16);
     EXPECT_EQ(log, "began ");
+}
+
+TEST_F(ApplicationTest, a_video_that_cannot_be_played_ends_at_once) {
+    MoviePlayer player;
+    player.onVideoFinished += [&] { log += "finished"; };
+    player.play("nowhere.mp4");
+    watch(0.1f);
+    EXPECT_EQ(log, "finished");
 }
 
 TEST_F(ApplicationTest, the_end_of_an_old_movie_player_leaves_the_next_movie_alone) {
     auto* first = new MoviePlayer;
     MoviePlayer next;
     next.onVideoFinished += [&] { log += "finished"; };
-    next.play("movie.mp4");
+    next.play(film);
     delete first;
-    play(1.1f);
+    watch(16);
     EXPECT_EQ(log, "finished");
 }

@@ -37,21 +37,4 @@ public final class GameThread {
 
     /** Runs the task in the next frame. From any thread. */
     public static native void post(Runnable task);
-
-    /** Runs the task when so much of the game's time has passed. */
-    public static void postLater(double seconds, Runnable task) {
-        postAt(now() + seconds, task);
-    }
-
-    private static void postAt(double time, Runnable task) {
-        post(() -> {
-            if (now() >= time)
-                task.run();
-            else
-                postAt(time, task);
-        });
-    }
-
-    /** The game's clock, in seconds. */
-    private static native double now();
 }

@@ -11,8 +11,8 @@ public final class Overlay {
 
     public static native void showBusy(boolean busy);
 
-    /** Taps go to the video's {@code onTap}. */
-    public static native void showVideo(String name, Runnable onTap);
+    /** {@code reader} is the program that decodes it; {@code onOver} is told when it has ended or can't be played. */
+    public static native void showVideo(String path, String reader, Runnable onTap, Runnable onOver);
 
     public static native void hideVideo();
 }

@@ -2,9 +2,8 @@ package com.qelvo.tovik.video;
 
 import com.qelvo.tovik.desktop.GameThread;
 import com.qelvo.tovik.desktop.Overlay;
-import java.io.File;
 
-/** Shows a video's name for a second, or until it is tapped, in place of the video. */
+/** Plays a video to its end, or until it is tapped. "tovik.video_reader" is the program that decodes it. */
 public final class VideoController {
     /** Counts the videos, so that the end of one that was stopped doesn't end the next. */
     private static int current;
@@ -16,12 +15,11 @@ public final class VideoController {
     public static void playVideo(String path) {
         int video = ++current;
         playing = true;
-        Overlay.showVideo(new File(path).getName(), () -> {
+        GameThread.post(VideoController::videoBeganNotify);
+        Overlay.showVideo(path, System.getProperty("tovik.video_reader", ""), () -> {
             GameThread.post(VideoController::videoTouchedNotify);
             finish(video);
-        });
-        GameThread.post(VideoController::videoBeganNotify);
-        GameThread.postLater(1, () -> finish(video));
+        }, () -> GameThread.post(() -> finish(video)));
     }
 
     public static void stopVideo() {
@@ -29,7 +27,7 @@ public final class VideoController {
         Overlay.hideVideo();
     }
 
-    /** A video that was paused would go on. These don't pause. */
+    /** A video that was paused would go on. These pause with the game. */
     public static void resumeVideo() {}
 
     private static void finish(int video) {

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+
+/// What the program `video_reader` writes while it takes a film apart.
+namespace desktop::video {
+
+constexpr int soundRate = 44100, soundChannels = 2;
+constexpr int64_t mostPixels = 1920 * 1088;
+
+struct Message {
+    enum Kind : uint32_t {
+        picture, // four bytes a pixel
+        sound,   // 16-bit samples, left and right in turn
+        fault,   // a text; the last message
+    };
+    Kind kind;
+    uint32_t size; // of what follows, in bytes
+    uint32_t width, height;
+    double start, end; // seconds since the film's start
+};
+
+} // namespace desktop::video

@@ -1,0 +1,110 @@
+#include "desktop/Video/Video.h"
+#include "BuildPaths.h"
+#include "Support/Files/TempDir.h"
+#include "desktop/Video/Messages.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <functional>
+#include <gtest/gtest.h>
+#include <string_view>
+
+using desktop::Video;
+using qelvo::engine::Image;
+
+namespace {
+
+constexpr char reader[] = BUILD_DIR "/video_reader";
+const std::string film = BUILD_DIR "/content/client/movies/arrival_hero.mp4";
+
+/// The film with another number in its first box of this kind, as a hostile update might have it.
+std::string spoil(std::string file, const std::string& box, size_t offset, unsigned number) {
+    const size_t at = file.find(box) + offset;
+    for (size_t i = 0; i < 4; ++i)
+        file[at + i] = static_cast<char>(number >> (24 - 8 * i));
+    return file;
+}
+
+struct Played {
+    int pictures = 0;
+    size_t sum = 0; // of their bytes
+    double seconds = 0;
+    std::string fault;
+};
+
+Played play(const std::string& path) {
+    Video video(path, reader);
+    Played played;
+    for (; !video.isOver() && played.seconds < 60; played.seconds += 1 / 60.) {
+        video.awaitReader();
+        if (const auto picture = video.play(played.seconds)) {
+            ++played.pictures;
+            const auto* bytes = reinterpret_cast<const char*>(picture->rgba.data());
+            played.sum = played.sum * 31 + std::hash<std::string_view>()({bytes, picture->rgba.size()});
+        }
+    }
+    played.fault = video.fault();
+    return played;
+}
+
+} // namespace
+
+TEST(Video, plays_every_picture_once_and_alike_each_time) {
+    const Played first = play(film), second = play(film);
+    EXPECT_EQ(first.pictures, 450);
+    EXPECT_NEAR(first.seconds, 15, 0.05);
+    EXPECT_EQ(first.fault, "");
+    EXPECT_EQ(first.sum, second.sum);
+}
+
+TEST(Video, sounds_in_step_with_its_pictures_and_halts_with_them) {
+    Video video(film, reader);
+    std::vector<int16_t> samples(2 * 735); // a sixtieth of a second
+    const auto hear = [&] {
+        video.mixSound(samples);
+        return std::ranges::any_of(samples, [](int16_t sample) { return sample != 0; });
+    };
+    video.awaitReader();
+    int heard = 0;
+    for (int frame = 0; frame < 300; ++frame) {
+        video.awaitReader();
+        video.play(frame / 60.);
+        heard += hear();
+    }
+    EXPECT_GT(heard, 270);
+    for (int frame = 0; frame < 15; ++frame)
+        hear();
+    EXPECT_FALSE(hear());
+    video.play(5.1);
+    EXPECT_TRUE(hear());
+}
+
+TEST(Video, of_a_hostile_or_damaged_file_ends_at_once_and_says_why) {
+    const TempDir folder;
+    std::ifstream file(film, std::ios::binary);
+    const std::string good{std::istreambuf_iterator<char>(file), {}};
+    const struct {
+        const char* name;
+        std::string content;
+        const char* fault;
+    } cases[] = {
+        {"empty", "", "it is empty or too large"},
+        {"text", "Stands for a film.", "it is no MP4 film"},
+        {"without_end", good.substr(0, good.size() / 2), "it is no MP4 film"},
+        {"endless",
+            spoil(spoil(spoil(good, "stts", 16, 1u << 20), "mdhd", 20, 1u << 31), "elst", 12, 1u << 30),
+            "it is too long"},
+        {"halting", spoil(good, "stts", 16, 1u << 30), "no more pictures come"},
+        {"playlist", "#EXTM3U\n#EXTINF:10,\nfile:///etc/passwd\n", "it is no MP4 film"},
+    };
+    for (const auto& [name, content, fault] : cases) {
+        folder.write(name, content);
+        const Played played = play(folder.path(name));
+        EXPECT_EQ(played.fault, fault) << name;
+        EXPECT_LT(played.seconds, 6) << name;
+    }
+    EXPECT_NE(play(folder.path("missing")).fault, "");
+    std::filesystem::resize_file(folder.path("text"), 101 << 20);
+    EXPECT_EQ(play(folder.path("text")).fault, "it is empty or too large");
+}
