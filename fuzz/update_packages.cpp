@@ -5,12 +5,15 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
-#include <unistd.h>
+#include <stdlib.h>
 
 namespace fs = std::filesystem;
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
-    static const fs::path around = fs::temp_directory_path() / ("fuzz-packages-" + std::to_string(getpid()));
+    std::string name = fs::temp_directory_path() / "fuzz-packages-XXXXXX";
+    if (!mkdtemp(name.data()))
+        std::abort();
+    const fs::path around = name;
     const fs::path inside = around / "inside", zip = around / "package.zip";
     fs::create_directories(inside);
     std::ofstream(zip, std::ios::binary).write(reinterpret_cast<const char*>(data), static_cast<long>(size));

@@ -6,13 +6,15 @@
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
+#include <unistd.h>
 
 using namespace qelvo;
 namespace fs = std::filesystem;
 
 namespace {
 
-int fail(const char* what, const std::string& name) {
+int fail(const char* what, const std::string& name, const std::string& unfinished = {}) {
+    std::remove(unfinished.c_str());
     std::fprintf(stderr, "pack: %s %s\n", what, name.c_str());
     return 1;
 }
@@ -26,6 +28,7 @@ int list(const std::string& path) {
     return 0;
 }
 
+/// A game may be reading the old package, so the new one takes its place only when it is whole.
 int pack(const fs::path& folder, const std::string& path) {
     std::vector<std::string> names;
     std::error_code error, absent; // the package may lie in the folder itself
@@ -37,13 +40,16 @@ int pack(const fs::path& folder, const std::string& path) {
 
     // Sorted, so that the same folder always makes the same package.
     std::sort(names.begin(), names.end());
-    zp::PackageWriter writer(path);
+    const std::string fresh = path + '.' + std::to_string(getpid());
+    zp::PackageWriter writer(fresh);
     for (const std::string& name : names) {
         const engine::Bytes content = engine::Files::instance().read(fs::absolute(folder / name).string());
         if (!content || writer.hasFile(name) || !writer.addFile(name, content.text()))
-            return fail("can't add", name);
+            return fail("can't add", name, fresh);
     }
-    return writer.flush() ? 0 : fail("can't write", path);
+    if (!writer.flush() || std::rename(fresh.c_str(), path.c_str()) != 0)
+        return fail("can't write", path, fresh);
+    return 0;
 }
 
 } // namespace

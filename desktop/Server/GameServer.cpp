@@ -11,7 +11,8 @@
 #include <openssl/pem.h>
 #include <openssl/rsa.h>
 #include <stdexcept>
-#include <stdlib.h>
+#include <sys/mman.h>
+#include <unistd.h>
 
 namespace qelvo::desktop {
 
@@ -40,19 +41,17 @@ struct Envelope : JsonObject {
     JSON_RAW(cipher_text)
 };
 
-/// Writes "public.pem" and "private.pem" into the directory.
-void make_keys(const std::filesystem::path& directory) {
-    const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_RSA_gen(2048), EVP_PKEY_free);
-    const auto write = [&](const char* name, auto writer) {
-        const std::unique_ptr<BIO, decltype(&BIO_free)> file(
-            BIO_new_file((directory / name).c_str(), "w"), BIO_free);
-        if (!key || !file || writer(file.get()) != 1)
-            throw std::runtime_error("no keys for the stand-in server");
-    };
-    write("public.pem", [&](BIO* file) { return PEM_write_bio_PUBKEY(file, key.get()); });
-    write("private.pem", [&](BIO* file) {
-        return PEM_write_bio_PrivateKey(file, key.get(), nullptr, nullptr, 0, nullptr, nullptr);
-    });
+std::string path_of(int file) {
+    return "/proc/self/fd/" + std::to_string(file);
+}
+
+/// A file that only this process has.
+template<class Writer> int make_key_file(Writer write) {
+    const int file = memfd_create("key", MFD_CLOEXEC);
+    const std::unique_ptr<BIO, decltype(&BIO_free)> out(BIO_new_fd(file, BIO_NOCLOSE), BIO_free);
+    if (file < 0 || !out || write(out.get()) != 1)
+        throw std::runtime_error("no keys for the stand-in server");
+    return file;
 }
 
 /// So that whoever spoils replies sees which ones were hit.
@@ -69,21 +68,21 @@ void log_changes(const std::string& path, const GameReply& meant, const GameRepl
 GameServer::GameServer() : http_([this](const HttpCall& http) { return answer(http); }) {}
 
 GameServer::~GameServer() {
-    std::error_code ignored;
-    if (!keys_.empty())
-        std::filesystem::remove_all(keys_, ignored);
+    for (const int file : {publicKey_, privateKey_})
+        if (file >= 0)
+            close(file);
 }
 
 std::string GameServer::publicKeyPath() {
     const std::lock_guard lock(mutex_);
-    if (keys_.empty()) {
-        std::string directory = std::filesystem::temp_directory_path() / "stand-in-server-XXXXXX";
-        if (!mkdtemp(directory.data()))
-            throw std::runtime_error("no directory for the stand-in server's keys");
-        keys_ = directory;
-        make_keys(keys_);
+    if (publicKey_ < 0) {
+        const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_RSA_gen(2048), EVP_PKEY_free);
+        privateKey_ = make_key_file([&](BIO* file) {
+            return PEM_write_bio_PrivateKey(file, key.get(), nullptr, nullptr, 0, nullptr, nullptr);
+        });
+        publicKey_ = make_key_file([&](BIO* file) { return PEM_write_bio_PUBKEY(file, key.get()); });
     }
-    return keys_ / "public.pem";
+    return path_of(publicKey_);
 }
 
 void GameServer::setPassword(const std::string& password) {
@@ -113,7 +112,12 @@ void GameServer::spoil(Fault fault, std::vector<std::string> paths) {
 
 std::vector<GameCall> GameServer::calls() const {
     const std::lock_guard lock(mutex_);
-    return calls_;
+    return {calls_.begin(), calls_.end()};
+}
+
+void GameServer::rememberCalls(size_t most) {
+    const std::lock_guard lock(mutex_);
+    mostCalls_ = most;
 }
 
 HttpAnswer GameServer::answer(const HttpCall& http) {
@@ -130,6 +134,8 @@ HttpAnswer GameServer::answer(const HttpCall& http) {
         if (!open(http, call))
             return {.status = 400};
         calls_.push_back(call);
+        if (calls_.size() > mostCalls_)
+            calls_.pop_front();
         if (const auto found = handlers_.find(call.path); found != handlers_.end())
             handler = found->second;
     }
@@ -165,7 +171,7 @@ bool GameServer::open(const HttpCall& http, GameCall& call) {
     call.path = http.target;
     call.cipherType = message.get_cipher_type();
     if (call.cipherType == 1)
-        text = crypto::PrivateKeyDecodeRSA(keys_ / "private.pem", simple_base64_decode(text));
+        text = crypto::PrivateKeyDecodeRSA(path_of(privateKey_), simple_base64_decode(text));
     if (call.cipherType == 2)
         text = crypto::DecodeAESPro(password_, text);
 

@@ -3,7 +3,8 @@
 #include "desktop/Server/HttpServer.h"
 
 #include <atomic>
-#include <filesystem>
+#include <deque>
+#include <limits>
 #include <map>
 #include <mutex>
 #include <string>
@@ -65,6 +66,8 @@ public:
 
     /// What came in envelopes so far, in order.
     std::vector<GameCall> calls() const;
+    /// From now on no more than the last ones.
+    void rememberCalls(size_t most);
 
 private:
     HttpAnswer answer(const HttpCall& http);
@@ -73,14 +76,15 @@ private:
     std::string seal(const GameReply& reply, bool enciphered) const;
 
     mutable std::mutex mutex_;
-    std::filesystem::path keys_; // their directory
+    int publicKey_ = -1, privateKey_ = -1; // files in memory, which go with the process however it ends
     std::string password_;
     std::map<std::string, Handler> handlers_;
     std::map<std::string, HttpServer::Handler> plainHandlers_;
     Fault fault_;
     std::vector<std::string> faultyPaths_;
     mutable std::atomic<bool> isStalling_ = false;
-    std::vector<GameCall> calls_;
+    std::deque<GameCall> calls_;
+    size_t mostCalls_ = std::numeric_limits<size_t>::max();
     HttpServer http_; // last, since it calls the others
 };
 

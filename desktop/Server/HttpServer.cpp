@@ -38,12 +38,12 @@ bool send_all(int socket, std::string_view text) {
     return true;
 }
 
-size_t content_length(const std::string& header) {
-    static constexpr std::string_view name = "\r\ncontent-length:";
+/// Null when the header has no such line.
+const char* find_line(const std::string& header, std::string_view name) {
     for (size_t at = header.find("\r\n"); at != std::string::npos; at = header.find("\r\n", at + 2))
-        if (strncasecmp(header.c_str() + at, name.data(), name.size()) == 0)
-            return std::strtoul(header.c_str() + at + name.size(), nullptr, 10);
-    return 0;
+        if (strncasecmp(header.c_str() + at + 2, name.data(), name.size()) == 0)
+            return header.c_str() + at + 2 + name.size();
+    return nullptr;
 }
 
 /// Takes one call off the front of `text`, which may hold the beginning of the next one.
@@ -62,7 +62,8 @@ std::optional<HttpCall> read_call(int socket, std::string& text) {
     call.method = call.header.substr(0, first);
     call.target = call.header.substr(first + 1, second - first - 1);
 
-    const size_t length = content_length(call.header);
+    const char* size = find_line(call.header, "content-length:");
+    const size_t length = size ? std::strtoul(size, nullptr, 10) : 0;
     if (length > maxCall)
         return {};
     if (!receive(socket, text, length))
@@ -93,15 +94,14 @@ HttpServer::~HttpServer() {
         const std::lock_guard lock(mutex_);
         stopped_ = true;
         for (const Connection& connection : connections_)
-            shutdown(connection.socket, SHUT_RDWR);
+            if (connection.socket != ended)
+                shutdown(connection.socket, SHUT_RDWR);
     }
     stopping_.notify_all();
     shutdown(listener_, SHUT_RDWR);
     acceptor_.join();
-    for (Connection& connection : connections_) {
+    for (Connection& connection : connections_)
         connection.thread.join();
-        close(connection.socket);
-    }
     close(listener_);
 }
 
@@ -115,25 +115,34 @@ void HttpServer::accept() {
         }
         if (socket < 0)
             continue;
+        connections_.remove_if([](Connection& connection) {
+            if (connection.socket != ended)
+                return false;
+            connection.thread.join();
+            return true;
+        });
         const int on = 1;
         setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
         Connection& connection = connections_.emplace_back(Connection{socket});
-        connection.thread = std::thread([this, socket] { serve(socket); });
+        connection.thread = std::thread([this, &connection] { serve(connection); });
     }
 }
 
-void HttpServer::serve(int socket) {
+void HttpServer::serve(Connection& connection) {
+    const int socket = connection.socket;
     std::string text;
     while (const auto call = read_call(socket, text)) {
-        HttpAnswer reply;
-        {
+        HttpAnswer reply{.status = 403};
+        if (!find_line(call->header, "origin:")) { // which a web page in the player's browser can't leave out
             const std::lock_guard lock(handling_);
             reply = handler_(*call);
         }
         if (!answer(socket, reply))
             break;
     }
-    shutdown(socket, SHUT_RDWR);
+    const std::lock_guard lock(mutex_);
+    close(socket);
+    connection.socket = ended;
 }
 
 bool HttpServer::answer(int socket, const HttpAnswer& answer) {

@@ -26,7 +26,8 @@ struct HttpAnswer {
     size_t cutAfter = std::string::npos; // hangs up after so many bytes of the body, though it promised all
 };
 
-/// A small HTTP server on 127.0.0.1, at a port of its own. It can behave as badly as servers do.
+/// A small HTTP server on 127.0.0.1, at a port of its own. It can behave as badly as servers do. Web pages
+/// are refused.
 class HttpServer {
 public:
     /// Called on threads of the server, one call at a time.
@@ -39,13 +40,14 @@ public:
     const std::string& address() const { return address_; }
 
 private:
+    static constexpr int ended = -1;
     struct Connection {
-        int socket;
+        int socket; // or `ended`: then the next connection takes this one's place
         std::thread thread = {};
     };
 
     void accept();
-    void serve(int socket);
+    void serve(Connection& connection);
     /// False when the connection ends with this answer.
     bool answer(int socket, const HttpAnswer& answer);
 

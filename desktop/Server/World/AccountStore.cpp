@@ -40,7 +40,9 @@ AccountStore::AccountStore(fs::path path)
     resume_time_at((*content)["time"]);
 }
 
-AccountStore::~AccountStore() = default;
+AccountStore::~AccountStore() {
+    flush();
+}
 
 void AccountStore::load() {
     if (Json stored = Json::parse(std::ifstream(file), nullptr, false); is_whole(stored)) {
@@ -90,9 +92,10 @@ void AccountStore::put(const std::string& person, Account& account) {
 
 void AccountStore::flush() {
     const std::lock_guard lock(mutex);
-    if (file.empty() || !std::exchange(hasChanged, false))
+    if (file.empty() || !hasChanged)
         return;
-    if (!engine::replace_file(file, content->dump(-1, ' ', false, Json::error_handler_t::replace)))
+    hasChanged = !engine::replace_file(file, content->dump(-1, ' ', false, Json::error_handler_t::replace));
+    if (hasChanged)
         engine::log("%s can't be written", file.c_str());
 }
 

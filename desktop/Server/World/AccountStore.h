@@ -24,7 +24,8 @@ public:
     void get(const std::string& person, Account& account);
     void put(const std::string& person, Account& account);
 
-    /// Writes the file if anything has changed. Any thread.
+    /// Writes the file if anything has changed. When it can't be written, the next call tries again, and so
+    /// does the end. Any thread.
     void flush();
 
 private:

@@ -70,16 +70,23 @@ std::optional<AssetManager::Error> AssetManager::fetchAndUnpack(const Source& so
         store.setString(downloadedVersion, version.body);
         store.flush();
     }
-    if (!source.unpackPath.empty()) {
+    const auto clean = [&source] {
         std::error_code ignored;
-        std::filesystem::remove_all(source.unpackPath, ignored);
-    }
-    if (!unzip(package, source.unpackPath.empty() ? source.storagePath : source.unpackPath, source.maxBytes))
-        return Error::Uncompress;
+        if (!source.unpackPath.empty())
+            std::filesystem::remove_all(source.unpackPath, ignored);
+    };
+    clean();
+    const bool unpacked =
+        unzip(package, source.unpackPath.empty() ? source.storagePath : source.unpackPath, source.maxBytes);
+    // Also after a failure: a package may have come damaged, and the next update has to download it anew.
     store.setString(downloadedVersion, "");
     store.flush();
-    Files::instance().searchFirst(source.storagePath);
     std::remove(package.c_str());
+    if (!unpacked) {
+        clean();
+        return Error::Uncompress;
+    }
+    Files::instance().searchFirst(source.storagePath);
     return {};
 }
 

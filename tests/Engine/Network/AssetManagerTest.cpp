@@ -116,13 +116,14 @@ TEST_F(AssetManagerTest, bad_packages_and_places_are_refused) {
         EXPECT_EQ(update(), Error::Uncompress);
         EXPECT_FALSE(storage.has("a")) << "a package is checked before anything is written";
         EXPECT_FALSE(storage.has("../outside"));
-        UserStore::instance().setString("downloaded-version-code", "");
+        EXPECT_FALSE(storage.has("downloaded-package.zip")) << "the next update downloads it anew";
     }
 
     package.body = good;
     source.maxBytes = 100'000; // enough for the package, too little for its files
+    source.unpackPath = storage.path("files");
     EXPECT_EQ(update(), Error::Uncompress);
-    UserStore::instance().setString("downloaded-version-code", "");
+    EXPECT_FALSE(storage.has("files"));
     source.maxBytes = 100;
     EXPECT_EQ(update(), Error::Network);
 

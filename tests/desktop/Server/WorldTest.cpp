@@ -10,6 +10,7 @@
 #include "Logic/Player/NpcManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/UI/Wnd/Login/LoginGameInitializer.h"
+#include "Support/Files/TempDir.h"
 #include "Support/MainLoop.h"
 #include "Support/Pets.h"
 
@@ -145,6 +146,22 @@ TEST_F(WorldTest, calls_out_of_turn_without_cipher_or_token_are_refused) {
     http.setLoginToken("another");
     ask("/player/sync_data", R"({"type":0})");
     EXPECT_EQ(error, 5);
+}
+
+TEST_F(WorldTest, what_could_not_be_saved_is_saved_later_and_at_the_end) {
+    const TempDir folder;
+    const std::string file = folder.path("later/world.json");
+    {
+        desktop::AccountStore store(file);
+        store.put("ada", own({}));
+        store.flush();
+        std::filesystem::create_directory(folder.path("later"));
+        store.flush();
+        EXPECT_TRUE(std::filesystem::remove(file));
+
+        store.put("bob", own({{101, 5}}));
+    }
+    EXPECT_TRUE(desktop::AccountStore(file).has("bob"));
 }
 
 TEST_F(WorldTest, vitality_comes_back_with_time) {

@@ -66,3 +66,10 @@ TEST_F(ScriptCalculatorTest, what_fails_gives_0_and_scripts_share_their_function
     EXPECT_TRUE(scripts.loadScript("a.js"));
     EXPECT_EQ(scripts.callGlobalFunction("sum", 1, 2), 22);
 }
+
+TEST_F(ScriptCalculatorTest, a_script_that_catches_its_own_error_gets_no_java_object_with_it) {
+    files.write("reach.js", "function reach(x) { try { return x.y.z; } catch (e) "
+                            "{ return typeof e.rhinoException == 'undefined' ? 1 : 2; } }");
+    ASSERT_TRUE(scripts.loadScript("reach.js"));
+    EXPECT_EQ(scripts.callGlobalFunction("reach", 1), 1);
+}

@@ -4,8 +4,9 @@ import com.qelvo.tovik.desktop.GameThread;
 import java.util.function.Consumer;
 
 /**
- * A map of the world in Mercator's projection. Its tiles come from the address in the property "tovik.tiles";
- * without one, and wherever that fails, they show a made-up town.
+ * A map of the world in Mercator's projection. Its tiles come from the address in the property "tovik.tiles", or
+ * else in the environment's TOVIK_TILES, which others can't see. Without one, and wherever that fails, they show a
+ * made-up town.
  */
 public final class AMapAPI {
     static final int TILE = 256;
@@ -20,7 +21,7 @@ public final class AMapAPI {
         Runnable makeUp = () -> GameThread.inBackground(() -> deliver.accept(MadeUpTown.tile(x, y, z)));
 
         // The core never asks twice, so every request has to end with a picture.
-        String address = System.getProperty("tovik.tiles", "");
+        String address = System.getProperty("tovik.tiles", System.getenv().getOrDefault("TOVIK_TILES", ""));
         if (address.isEmpty())
             makeUp.run();
         else

@@ -2,13 +2,28 @@ package com.qelvo.tovik.javascript;
 
 import java.nio.charset.StandardCharsets;
 import org.mozilla.javascript.Context;
+import org.mozilla.javascript.ContextFactory;
 import org.mozilla.javascript.Function;
 import org.mozilla.javascript.RhinoException;
 import org.mozilla.javascript.ScriptRuntime;
 import org.mozilla.javascript.Scriptable;
 
-/** Runs the formula scripts of the game. They share one global scope and can't reach Java. */
+/**
+ * Runs the formula scripts of the game. They share one global scope and can't reach Java: no class is shown to them,
+ * so that what Java hands them by itself, as with an error that they catch, leads nowhere.
+ */
 public final class JavaScriptHelper {
+    static {
+        ContextFactory.initGlobal(new ContextFactory() {
+            @Override
+            protected Context makeContext() {
+                Context context = super.makeContext();
+                context.setClassShutter(name -> false);
+                return context;
+            }
+        });
+    }
+
     private static final Scriptable scope = makeScope();
 
     private JavaScriptHelper() {}
