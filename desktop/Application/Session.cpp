@@ -36,19 +36,18 @@ std::string setting(const std::string& name) {
     return get.call<std::string>("tovik." + name);
 }
 
-/// What the game needs to find its servers. Reading an enciphered file says itself when the password is
-/// missing.
-bool has_own_server() {
-    for (const char* name :
-        {"client/properties/settings.properties", "client/settings/crypto/rsa_public.key"}) {
-        if (!Files::instance().exists(name)) {
-            std::fprintf(stderr, "run: the content lacks %s\n", name);
-            return false;
-        }
-        if (unsigned long size = 0; files::getFileData(name, "rb", &size).empty())
-            return false;
+constexpr char serverKey[] = "client/settings/crypto/rsa_public.key";
+
+/// Whether the content can tell its servers' addresses. Reading an enciphered file says itself when the
+/// password is missing.
+bool has_settings() {
+    constexpr char name[] = "client/properties/settings.properties";
+    if (Files::instance().exists(name)) {
+        unsigned long size = 0;
+        return !files::getFileData(name, "rb", &size).empty();
     }
-    return true;
+    std::fprintf(stderr, "run: the content lacks %s\n", name);
+    return false;
 }
 
 /// "key NAME" and "wheel TURNS", which come in through the window as those of a real keyboard and mouse.
@@ -105,15 +104,17 @@ void Session::offerHands() {
 }
 
 bool Session::begin(const std::filesystem::path& caches, const std::filesystem::path& files) {
-    if (setting("server") == "own") {
-        if (!has_own_server())
-            return false;
-    } else {
+    const bool isOwnContent = setting("server") == "own";
+    if (isOwnContent && !has_settings())
+        return false;
+    // Content without a server's key is played as the sample content is.
+    if (!isOwnContent || !Files::instance().exists(serverKey)) {
         world = std::make_unique<qelvo::desktop::World>(files / "world.json");
         if (!world->introduce(caches / "server")) {
             std::fprintf(stderr, "run: can't write to %s\n", caches.c_str());
             return false;
         }
+        world->getServer().rememberCalls(100);
         Files::instance().searchFirst(caches / "server");
     }
 

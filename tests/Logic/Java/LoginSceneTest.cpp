@@ -14,6 +14,7 @@
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/UI/ImagePathConfig.h"
 #include "Logic/UI/UISystem.h"
+#include "Logic/UI/Wnd/Login/UIAppleLogin.h"
 #include "Support/Files/TempDir.h"
 #include "Support/JavaTest.h"
 #include "Support/MainLoop.h"
@@ -31,7 +32,7 @@ using nlohmann::json;
 
 namespace {
 
-constexpr Point startButton{568, 184}, accountButton{568, 92}, againButton{818, 284};
+constexpr Point startButton{568, 184};
 constexpr Point girl{748, 340}, beginButton{568, 78};
 
 struct AnyScene : Scene {
@@ -221,8 +222,10 @@ TEST_F(LoginSceneTest, asking_for_the_zones_again_does_not_lead_a_login_astray) 
     playOn(games);
     go("login");
     ASSERT_TRUE(answered(1));
-    tap(accountButton);
-    tap(againButton); // before the platform has answered
+    // A title may have buttons for both.
+    auto* title = client.uiSystem.getWnd<UIAppleLogin>("apple_login");
+    title->authLoginCallback(0);
+    title->retryZoneCallback(); // before the platform has answered
     ASSERT_TRUE(wait([&] { return !games.calls().empty(); }));
     EXPECT_EQ(calls("/zone_list").size(), 2u);
     EXPECT_EQ(logins(), 0u);

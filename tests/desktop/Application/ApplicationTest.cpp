@@ -4,9 +4,12 @@
 #include "desktop/Application/Play.h"
 #include "desktop/Server/GameServer.h"
 
+#include <fcntl.h>
 #include <filesystem>
 #include <gtest/gtest.h>
 #include <sstream>
+#include <sys/file.h>
+#include <unistd.h>
 
 namespace fs = std::filesystem;
 
@@ -50,6 +53,18 @@ TEST(Application, is_played_from_a_package_and_past_a_proxy) {
     const Outcome game = play("play ways/camp", "--packed --strict");
     unsetenv("http_proxy");
     EXPECT_EQ(game.code, 0) << game.output;
+}
+
+TEST(Application, keeps_its_home_to_one_game_and_its_servers_key_to_one_user) {
+    const TempDir home;
+    home.write("lock", "");
+    const int other = open(home.path("lock").c_str(), O_RDWR | O_CLOEXEC);
+    ASSERT_EQ(flock(other, LOCK_EX), 0);
+    EXPECT_TRUE(play("wait 1", "", home.path()).says("is running already"));
+    close(other);
+
+    EXPECT_EQ(play("wait 1; restart; wait 1", "", home.path()).code, 0);
+    EXPECT_EQ(fs::status(home.path("cache")).permissions(), fs::perms::owner_all);
 }
 
 TEST(Application, says_why_it_could_not_be_played) {
@@ -101,7 +116,8 @@ TEST(Application, plays_content_of_ones_own_against_the_server_that_it_names) {
     EXPECT_TRUE(play("wait 1", options).says(std::string("run: the content lacks ") + settings));
 
     fs::copy(BUILD_DIR "/content", content.path(), fs::copy_options::recursive);
-    EXPECT_TRUE(play("wait 1", options).says(std::string("run: the content lacks ") + key));
+    const Outcome alone = play("play ways/camp", options);
+    EXPECT_EQ(alone.code, 0) << alone.output;
 
     qelvo::desktop::GameServer server;
     server.on("/update/update", qelvo::desktop::GameReply{.body = R"({"ret":4})"});

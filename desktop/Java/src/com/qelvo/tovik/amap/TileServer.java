@@ -13,6 +13,7 @@ import java.time.Duration;
 import java.util.Iterator;
 import java.util.concurrent.CompletableFuture;
 import java.util.concurrent.TimeUnit;
+import java.util.concurrent.atomic.AtomicBoolean;
 import java.util.function.Consumer;
 import javax.imageio.ImageIO;
 import javax.imageio.ImageReader;
@@ -22,6 +23,7 @@ import javax.imageio.stream.MemoryCacheImageInputStream;
 final class TileServer {
     private static final int MOST_BYTES = 1 << 20;
     private static final Duration LONGEST_WAIT = Duration.ofSeconds(8);
+    private static final AtomicBoolean hasComplained = new AtomicBoolean();
     private static final HttpClient client = HttpClient.newBuilder()
             .connectTimeout(LONGEST_WAIT)
             .followRedirects(HttpClient.Redirect.NORMAL)
@@ -42,19 +44,43 @@ final class TileServer {
             transfer = client.sendAsync(request, HttpResponse.BodyHandlers.ofByteArrayConsumer(
                     piece -> piece.ifPresent(bytes -> append(body, bytes))));
         } catch (IllegalArgumentException notAnAddress) {
+            complain(address, "it is no address");
             onFailure.run();
             return;
         }
 
-        transfer.thenApply(response -> response.statusCode() == 200 && isTile(body.toByteArray()))
+        transfer.thenApply(response -> faultOf(response, body.toByteArray()))
                 .orTimeout(LONGEST_WAIT.toSeconds(), TimeUnit.SECONDS)
-                .whenComplete((usable, failure) -> {
+                .exceptionally(TileServer::reason)
+                .thenAccept(fault -> {
                     transfer.cancel(true);
-                    if (failure == null && usable)
+                    if (fault.isEmpty()) {
                         onTile.accept(body.toByteArray());
-                    else
+                    } else {
+                        complain(address, fault);
                         onFailure.run();
+                    }
                 });
+    }
+
+    /** Empty when there is none. */
+    private static String faultOf(HttpResponse<Void> response, byte[] body) {
+        if (response.statusCode() != 200)
+            return "status " + response.statusCode();
+        return isTile(body) ? "" : "no PNG or JPEG of 256 by 256 pixels";
+    }
+
+    private static String reason(Throwable failure) {
+        Throwable cause = failure;
+        while (cause.getCause() != null)
+            cause = cause.getCause();
+        return cause.getMessage() == null ? cause.getClass().getSimpleName() : cause.getMessage();
+    }
+
+    /** The first time. Without what follows a question mark, which may be a key. */
+    private static void complain(String address, String fault) {
+        if (!hasComplained.getAndSet(true))
+            System.err.println("run: no tiles from " + address.replaceFirst("\\?.*", "") + ": " + fault);
     }
 
     private static void append(ByteArrayOutputStream body, byte[] bytes) {

@@ -14,12 +14,18 @@ import java.nio.file.Path;
  */
 public final class Application {
     private static boolean ending;
+    private static boolean restarts;
 
     private Application() {}
 
     /** Ends the program after this frame. Game thread only. */
     public static void exit() {
         ending = true;
+    }
+
+    /** Whether the game starts again when {@link #exit} has ended it. Steps that are played decide that themselves. */
+    public static void restartAfterExit(boolean restart) {
+        restarts = restart && System.getProperty("tovik.steps", "").isEmpty();
     }
 
     public static void main(String[] arguments) throws IOException {
@@ -32,7 +38,7 @@ public final class Application {
         // Returning lets the core put things in order, which a broken one must not try.
         if (outcome == Session.FAILED)
             Runtime.getRuntime().halt(outcome);
-        if (outcome == Session.RESTART)
+        if (outcome == Session.RESTART || outcome == Session.DONE && ending && restarts)
             Files.writeString(Path.of(System.getProperty("tovik.home"), "restart"), ""); // for tools/play
     }
 

@@ -1,5 +1,6 @@
 package com.qelvo.tovik.tessik;
 
+import com.qelvo.tovik.desktop.Application;
 import com.qelvo.tovik.desktop.Dialogs;
 import com.qelvo.tovik.desktop.GameThread;
 import com.qelvo.tovik.desktop.Payments;
@@ -39,8 +40,10 @@ public final class TessikHelper {
         return visitor;
     }
 
+    /** Whoever leaves the game logged out wants to come back as somebody else. */
     public void logout() {
         visitor = false;
+        Application.restartAfterExit(true);
         GameThread.post(VensolixNotification::onLogout);
     }
 
@@ -75,6 +78,7 @@ public final class TessikHelper {
 
     private void login(boolean asVisitor) {
         visitor = asVisitor;
+        Application.restartAfterExit(false);
         GameThread.post(() -> VensolixNotification.onLoginSuccess("desktop", "secret-desktop", "1"));
     }
 
