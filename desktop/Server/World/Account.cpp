@@ -19,7 +19,7 @@ constexpr PetGift firstPet{301, 3};
 
 // Enough to try everything at once: raising, evolving, fostering, selling and giving up. The first three are
 // the team.
-constexpr PetGift veteransPets[] = {{901, 30}, {601, 18}, {501, 16}, {701, 12}, {402, 14}, {301, 10, 2},
+constexpr PetGift veteransPets[] = {{901, 30}, {602, 22}, {502, 22}, {701, 12}, {402, 14}, {301, 10, 2},
     {101, 12}, {101, 4, 3}, {201, 3, 3}, {2021}, {2001, 1, 6}, {2002, 1, 3}, {2003}, {2011, 1, 2}, {2012},
     {103, 40}, {901, 35}};
 constexpr std::pair<int, int> veteransMaterials[] = {{2031, 12}, {2032, 6}, {2033, 2}, {2041, 8}};

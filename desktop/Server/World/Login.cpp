@@ -76,7 +76,7 @@ ResponseSettings settings(const Account& account) {
                           .set_feed_offer_xp_ratio(0.7f)
                           .set_max_pet_num(account.mostPets);
     return ResponseSettings()
-        .set_sync_interval(60)
+        .set_sync_interval(15)
         .set_num_within_charts({placesOfTitles.begin(), placesOfTitles.end()})
         .set_misc(miscellaneous)
         .set_player_basic(most)

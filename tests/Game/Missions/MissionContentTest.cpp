@@ -1,6 +1,9 @@
 #include "Engine/Files/Files.h"
+#include "Foundation/TextFormat.h"
+#include "Foundation/Values.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Shortcuts.h"
+#include "Support/Balance.h"
 #include "Support/Game.h"
 #include "desktop/Server/World/Missions/MissionRules.h"
 #include "desktop/Server/World/Missions/Missions.h"
@@ -14,42 +17,32 @@ using namespace qelvo::desktop;
 namespace {
 
 constexpr int unwinnable = 305;
-
-/// Pets that any player has by then, at the level of the strongest enemy and evolved as early as they can.
-FightTeam ordinary_team_for(const MissionRule& mission) {
-    int level = 0;
-    for (const int teamId : mission.teams)
-        for (const FightPet& enemy : enemy_team(teamId).pets)
-            level = std::max(level, enemy.level);
-
-    FightTeam team{.character = FightCharacter{1, level}};
-    if (mission.id <= 102)
-        return team.add(301, 3);
-    if (mission.id <= 104)
-        return team.add(301, 3).add(101, 1).add(201, 1);
-
-    const int evolved = level < 13 ? 0 : level < 30 ? 1 : 2;
-    return team.add(301 + evolved, level).add(401 + evolved, level).add(501 + evolved, level);
-}
+constexpr int firstSteps[] = {101, 102}, levelOfTheFirstPet = 3;
 
 } // namespace
 
-TEST(MissionContent, ordinary_pets_of_the_right_level_win_every_mission_but_one) {
-    constexpr int tries = 10;
+// The goals are narrower: see bench/balance.cpp.
+TEST(MissionContent, missions_are_won_with_pets_of_the_advised_level_and_hardly_with_much_weaker_ones) {
+    constexpr int fights = 40;
     Game game;
     for (const auto& [id, mission] : mission_rules()) {
         if (mission.type == MissionType::endless)
             continue;
+        SCOPED_TRACE(id);
+        const int level = advised_level(mission), difference = clear_difference(level);
+        const std::string tips = client().missionManager.getMissionSummary(id)->tips;
+        if (tips.starts_with("Meant for"))
+            EXPECT_EQ(tips, text_format("Meant for pets of level %d.", level));
 
-        int wins = 0;
-        for (int seed = 0; seed < tries; ++seed)
-            wins += compute_fight(
-                {.offense = {ordinary_team_for(mission)}, .stages = enemies_of(mission, mission.teams)}, seed)
-                        .won;
-        if (id == unwinnable)
-            EXPECT_EQ(wins, 0);
-        else
-            EXPECT_GE(wins, 7) << id;
+        if (id == unwinnable) {
+            EXPECT_EQ(share_of_wins(mission, level, fights), 0);
+        } else if (contains(firstSteps, id)) {
+            EXPECT_EQ(share_of_wins(mission, levelOfTheFirstPet, fights), 100);
+        } else {
+            EXPECT_LE(share_of_wins(mission, level - difference, fights), 45);
+            EXPECT_GE(share_of_wins(mission, level, fights), 55);
+            EXPECT_GE(share_of_wins(mission, level + difference, fights), 85);
+        }
     }
 }
 

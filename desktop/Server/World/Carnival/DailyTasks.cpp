@@ -1,5 +1,6 @@
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Logic/Carnival/CarnivalDaily.h"
+#include "desktop/Server/World/Arena/Arena.h"
 #include "desktop/Server/World/Carnival/Carnival.h"
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/World.h"
@@ -11,6 +12,7 @@ namespace qelvo::desktop {
 namespace {
 
 constexpr int boxGroup = 1;
+constexpr int legionTask = 8;
 
 /// What each task of daily_carnival.txt counts.
 const std::map<Deed::Kind, int> taskOfDeed = {{Deed::signedIn, 1}, {Deed::missionWon, 2},
@@ -92,8 +94,9 @@ DailyCarnivalNotification news(const Account& account) {
         if (!account.record<DailyTasks>().openedBoxes.contains(box.box_type))
             news.add_unreceived(box.box_type);
     for (const DailyTask& task : rules().tasks)
-        news.add_daily_carnivals(
-            DailyCarnivalInfo().set_daily_carnival_id(task.id).set_progress(progress_of(account, task)));
+        if (task.id != legionTask || is_in_season(account))
+            news.add_daily_carnivals(
+                DailyCarnivalInfo().set_daily_carnival_id(task.id).set_progress(progress_of(account, task)));
     return news;
 }
 

@@ -1,6 +1,9 @@
 #include "desktop/Server/World/Carnival/Carnival.h"
 #include "desktop/Server/World/World.h"
 
+#include <algorithm>
+#include <cctype>
+
 namespace qelvo::desktop {
 
 namespace {
@@ -20,9 +23,14 @@ struct ResponseGift : JsonObject {
     JSON_KEY(int, ret)
 };
 
-/// One code, which works once for each player.
+std::string in_capitals(std::string text) {
+    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    return text;
+}
+
+/// One code, which the news tell, and which works once for each player.
 ResponseGift give(Account& account, const RequestGift& request) {
-    if (request.get_cdkey() != code || !account.record<GiftCodes>().used.insert(code).second)
+    if (in_capitals(request.get_cdkey()) != code || !account.record<GiftCodes>().used.insert(code).second)
         return ResponseGift().set_ret(1);
     account.diamond += 100;
     return ResponseGift().set_ret(0);

@@ -104,8 +104,9 @@ void grant_base(Account& account, const Reward& reward, ResponseMissionReward& t
 void grant_win(Account& account, const MissionRule& mission, ResponseMissionReward& told) {
     Reward reward{
         .xp = mission.xp, .coin = mission.coin, .pets = drop_by_chance(mission, mission.dropChance)};
-    if (!mission.material.empty())
-        reward.pets.push_back({mission.material[0], 1, value_at(mission.material, 1, 1)});
+    for (const std::vector<int>* gift : {&mission.material, &mission.food})
+        if (!gift->empty())
+            reward.pets.push_back({gift->front(), 1, value_at(*gift, 1, 1)});
     grant_base(account, reward, told);
 
     const int percent = vipPercent * account.vipLevel;

@@ -44,6 +44,7 @@ std::map<int, MissionRule> read_missions() {
                             .col("drop_out_pet_id", &R::drops)
                             .col("drop_chance", &R::dropChance)
                             .col("material", &R::material)
+                            .col("food", &R::food)
                             .col("buff_id", &R::buffId);
 
     std::map<int, R> rules;

@@ -34,6 +34,7 @@ struct MissionRule {
     std::vector<int> drops; // one of these pet types
     int dropChance = 0;
     std::vector<int> material; // type and count
+    std::vector<int> food;     // the same
     int buffId = 0;
 };
 

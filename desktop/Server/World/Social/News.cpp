@@ -11,15 +11,17 @@ namespace {
 
 constexpr std::pair<const char*, const char*> proclamations[] = {
     {"Frost Isle is open",
-        "The ice has broken, and the ferry sails north again. Beat the guardian of Ember Isle to get your "
-        "seat. Six new missions wait there, and with them pets that no trainer has tamed yet.\nThe ferryman "
-        "asks us to remind you that fire pets travel on the upper deck, and that otters who leave the ship "
-        "on the way do so at their own risk."},
+        "The road north is free of snow. It begins behind the Lion's Gate on Ember Isle, and the lion would "
+        "like to be asked first. Six new missions wait there, and with them pets that no trainer has tamed "
+        "yet.\nThe harbour guards ask us to remind you that fire pets melt the road, and that otters who "
+        "slide on it do so at their own risk."},
     {"Titles for everyone",
         "Missions, tasks and duels now earn you <color=200,84,16>titles<>. Wear one, and your whole team "
         "fights harder. Some have special effects that you unlock one by one, and one is said to be hidden."},
-    {"Play fair, stay safe", "Keep your eyes on the road while you hunt in the streets, and be kind in the "
-                             "chat.\nWe will never ask for your password.\nThank you for playing!"},
+    {"Play fair, stay safe",
+        "Keep your eyes on the road while you hunt in the streets, and be kind in the "
+        "chat.\nWe will never ask for your password.\nThank you for playing! The code TOVIK2026 "
+        "brings you a gift: type it in the settings, under Gift code."},
 };
 
 JsonObject proclaim(Account&) {
@@ -33,7 +35,8 @@ JsonObject proclaim(Account&) {
 ResponseBulletinBoard read_board(Account&, const RequestBulletinBoard&) {
     return ResponseBulletinBoard()
         .set_title("This week on the islands")
-        .set_content("Sign in every day for a gift.\\nThe world boss has been seen off the coast.\\nA rare "
+        .set_content("Sign in every day for a gift.\\nThe world boss and the "
+                     "legions fight in the streets.\\nA rare "
                      "guest waits in the credit shop.\\n\\nHave fun, trainers!");
 }
 

@@ -89,15 +89,26 @@ void subdue(Account& account, const MadeUpPlayer& enemy) {
     notify(account, Notice::wasConquered, enemy);
 }
 
+/// The strongest of those who are a little weaker than the player; for a beginner the weakest of all.
+const MadeUpPlayer& find_rival(const Account& account) {
+    const int reach = account.power() * 4 / 5;
+    const MadeUpPlayer* rival = nullptr;
+    for (const MadeUpPlayer& other : roster()) {
+        if (other.trait != Trait::none || conqueror_of(other, account).id != 0)
+            continue;
+        rival = &other;
+        if (other.power <= reach)
+            break;
+    }
+    return *rival;
+}
+
 /// The first win is noticed: somebody whom the player can shake off again conquers them.
 void attract_conqueror(Account& account) {
     if (std::exchange(account.record<Attacks>().hasWon, true))
         return;
 
-    const auto isFree = [&](const MadeUpPlayer& other) {
-        return other.trait == Trait::none && conqueror_of(other, account).id == 0;
-    };
-    const MadeUpPlayer& conqueror = *std::find_if(roster().rbegin(), roster().rend(), isFree);
+    const MadeUpPlayer& conqueror = find_rival(account);
     relations(account).conqueror = conqueror.id;
     account.holdBack("sync_conqueror");
     notify(account, Notice::conqueredYou, conqueror, conqueror.id);

@@ -93,6 +93,8 @@ StepRet push_step(Account& account, const RequestTaskStepPush& request) {
     if (const StepRet ret = settle(account, step, request); ret != pushed)
         return ret;
 
+    if (step.type == TaskProgress::choice)
+        task.choices[step.id] = request.get_choice();
     if (step.type == TaskProgress::seekPerson) {
         task.visited[step.id].insert(request.get_mission_id());
         task.progress[step.id] = static_cast<int>(task.visited[step.id].size());
@@ -111,6 +113,8 @@ bool counts(const TaskProgress& step, const Deed& deed) {
     switch (deed.kind) {
     case Deed::missionWon:
         return what == "wins" && contains(step.task_mission_ids, deed.id);
+    case Deed::floorWon:
+        return what == "floors";
     case Deed::petUpgraded:
         return what == "upgrades";
     case Deed::incidentDone:

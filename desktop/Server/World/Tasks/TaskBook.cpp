@@ -114,6 +114,14 @@ const std::string& counted_by(int stepId) {
     return column[stepId];
 }
 
+int reward_of_choice(int stepId, int choice) {
+    static Column<std::pair<int, int>> column("common/settings/task/make_choice.txt", [](const TabRow& row) {
+        return std::pair(row.getInt("first_reward", 0), row.getInt("second_reward", 0));
+    });
+    const auto& [first, second] = column[task_tables().getTaskProgressById(stepId).param];
+    return choice == 1 ? first : second;
+}
+
 void give_task_reward(Account& account, int rewardId, int chapter, ResponseTaskReward& told) {
     const TaskReward& row = task_tables().getTaskRewardById(rewardId);
     const Reward reward = amounts_and_pets(row);

@@ -20,9 +20,10 @@ class World;
 struct AcceptedTask {
     std::map<int, int> progress;          // by step
     std::map<int, std::set<int>> visited; // missions, by step
+    std::map<int, int> choices;           // 1 or 2, by step
 
     bool isDone(const TaskProgress& step) const;
-    void keep(Archive& archive) { archive("progress", progress)("visited", visited); }
+    void keep(Archive& archive) { archive("progress", progress)("visited", visited)("choices", choices); }
 };
 
 struct TaskRecord {
@@ -50,9 +51,11 @@ bool is_daily(int taskId);
 bool is_invitation(int taskId);
 bool is_offered(const TaskRecord& record, int taskId);
 
-/// A step's column "counts": wins, upgrades, incidents, arena, level or power.
+/// A step's column "counts": wins, floors, upgrades, incidents, arena, level or power.
 const std::string& counted_by(int stepId);
 
+/// A row of task_reward.txt that comes with the answer to a step's question; 0 for none.
+int reward_of_choice(int stepId, int choice);
 /// Gives a row of task_reward.txt, and adds to the reply what came of it. Reputation is that of `chapter`.
 void give_task_reward(Account& account, int rewardId, int chapter, ResponseTaskReward& told);
 /// What the reward opens, without the rest.

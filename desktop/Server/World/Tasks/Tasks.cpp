@@ -18,7 +18,8 @@ namespace qelvo::desktop {
 namespace {
 
 constexpr int refused = 1;
-constexpr int firstChapter = 1, storyBook = 1;
+constexpr int firstChapter = 1;
+constexpr int veteransStory = 37;         // on offer; all that leads up to it is done
 constexpr int veteransTasks[] = {13, 22}; // one that is done at once, and one under way
 
 ResponseTask describe(int taskId, const AcceptedTask* task) {
@@ -87,11 +88,15 @@ ResponseTaskCommit commit(Account& account, const RequestTaskCommit& request) {
     if (found == record.accepted.end() || !is_completed(task.id, found->second))
         return ResponseTaskCommit().set_ret(refused);
 
+    const std::map<int, int> choices = std::move(found->second.choices);
     record.accepted.erase(found);
     record.done.insert(task.id);
     record.doneToday.insert(task.id);
     ResponseTaskReward told;
     give_task_reward(account, task.accomplish_reward_id, task.accomplish_chapter_id, told);
+    for (const auto& [stepId, choice] : choices)
+        if (const int reward = reward_of_choice(stepId, choice); reward != 0)
+            give_task_reward(account, reward, task.accomplish_chapter_id, told);
     did(account, {Deed::taskDone, task.id});
     return ResponseTaskCommit().set_ret(0).set_reward(told);
 }
@@ -101,7 +106,7 @@ ResponseTaskAccept give_up(Account& account, const RequestTaskGiveUp& request) {
     return ResponseTaskAccept().set_ret(had ? 0 : refused);
 }
 
-/// A veteran has the story behind them, and all that it opens.
+/// A veteran has most of the story behind them, and all that it opens.
 void begin(Account& account) {
     TaskRecord& record = account.record<TaskRecord>();
     record.chapters.insert(firstChapter);
@@ -109,11 +114,11 @@ void begin(Account& account) {
         return;
 
     ResponseTaskReward unheard;
-    for (const auto& [id, task] : task_tables().getAllTaskInfo()) {
-        if (task.book_id == storyBook) {
-            record.done.insert(id);
-            unlock_by_reward(record, task.accomplish_reward_id, unheard);
-        }
+    const TaskInfo* task = &task_tables().getTaskInfoById(veteransStory);
+    while (!task->relyon_task_id.empty()) {
+        task = &task_tables().getTaskInfoById(task->relyon_task_id.front());
+        record.done.insert(task->id);
+        unlock_by_reward(record, task->accomplish_reward_id, unheard);
     }
     for (const int id : veteransTasks)
         open_task(account, id);

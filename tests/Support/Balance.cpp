@@ -1,0 +1,76 @@
+#include "Support/Balance.h"
+
+#include "Core/Npc/EvolveLevel.h"
+#include "Core/Npc/Npc.h"
+#include "Core/Npc/NpcModule.h"
+#include "Logic/Mission/MissionManager.h"
+#include "Logic/Shortcuts.h"
+#include "desktop/Server/World/Missions/Missions.h"
+
+#include <algorithm>
+
+namespace qelvo {
+
+using namespace desktop;
+
+namespace {
+
+constexpr int firstAttack = 100;
+constexpr int lastOfTheFirstSteps = 102; // there the player has neither skills nor a full team
+
+/// The last form that a pet may have reached at this level.
+int form_at(int typeId, int level) {
+    for (;;) {
+        const auto pet = client().npcModule.createNpc(0, typeId, level, 0);
+        const int next = pet->getType().evolve_next;
+        if (next == 0 || pet->getEvolveLevel().npc_min_level > level)
+            return typeId;
+        typeId = next;
+    }
+}
+
+/// A skill point for each level, all of them spent on the first attack.
+FightCharacter ordinary_character(int level) {
+    const int skillLevel = std::min(level, 10) + std::max(level - 10, 0) / 2;
+    return {.typeId = 1, .level = level, .skills = {{firstAttack, skillLevel}}, .skillPointsSpent = level};
+}
+
+} // namespace
+
+int advised_level(const MissionRule& mission) {
+    int level = 0;
+    for (const FightTeam& team : enemies_of(mission, mission.teams))
+        for (const FightPet& enemy : team.pets)
+            level = std::max(level, enemy.level);
+    return level;
+}
+
+int clear_difference(int advisedLevel) {
+    return std::max((advisedLevel + 2) / 5, 4);
+}
+
+FightTeam ordinary_team(const MissionRule& mission, int petLevel) {
+    const int advised = advised_level(mission);
+    petLevel = std::max(petLevel, 1);
+    if (mission.id <= lastOfTheFirstSteps)
+        return FightTeam{.character = FightCharacter{1, advised}}.add(301, petLevel);
+
+    FightTeam team{.character = ordinary_character(advised)};
+    for (const int typeId : {301, 401, advised < 10 ? 201 : 501})
+        team.add(form_at(typeId, advised), petLevel);
+    return team;
+}
+
+int share_of_wins(const MissionRule& mission, int petLevel, int fights) {
+    FightSetup setup{
+        .offense = {ordinary_team(mission, petLevel)}, .stages = enemies_of(mission, mission.teams)};
+    if (mission.reserveTeam != 0)
+        setup.offense.push_back(enemy_team(mission.reserveTeam));
+
+    int wins = 0;
+    for (int seed = 0; seed < fights; ++seed)
+        wins += compute_fight(setup, seed).won;
+    return wins * 100 / fights;
+}
+
+} // namespace qelvo
