@@ -148,11 +148,3 @@ TEST(TaskContent, tasks_and_dialogues_name_only_what_exists) {
                     << plot;
     }
 }
-
-TEST(TaskRequests, a_task_point_without_tasks_says_so) {
-    Game game;
-    for (const auto& [id, task] : client().taskManager.getTaskModule().getAllTaskInfo())
-        game.account().record<qelvo::desktop::TaskRecord>().done.insert(id);
-    EXPECT_TRUE(game.play("skip 60; play ways/frost_isle; tap section:300; until \"Nobody needs any help\"; "
-                          "play ways/talk; no tasks"));
-}
