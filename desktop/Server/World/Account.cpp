@@ -51,7 +51,7 @@ Account::Account(World& world)
 Account::~Account() = default;
 
 void Account::fill() {
-    character = client().npcModule.createNpc(1, gender == 0 ? 1 : 2, isVeteran() ? 25 : 1, 0);
+    character = client().npcModule.createNpc(1, gender == 0 ? 1 : 2, isVeteran() ? 25 : 1, isVeteran() ? 450 : 0);
     if (isVeteran()) {
         for (const PetGift& gift : veteransPets)
             for (int i = 0; i < gift.count; ++i)
