@@ -63,6 +63,16 @@ ResponseZoneList list_zones(const std::string& address, const std::string& chann
     return reply;
 }
 
+/// How often the game asks for news: about once a minute, and so that it asks right after midnight.
+int sync_interval() {
+    const long long newDay = next_midnight() - now() + 1;
+    int best = 60;
+    for (int seconds = 59; seconds >= 45; --seconds)
+        if ((seconds - newDay % seconds) % seconds < (best - newDay % best) % best)
+            best = seconds;
+    return best;
+}
+
 ResponseSettings settings(const Account& account) {
     const auto miscellaneous =
         ResponseSettingMisc().set_max_strategy(20).set_max_follow(50).set_max_subordinate(10);
@@ -76,7 +86,7 @@ ResponseSettings settings(const Account& account) {
                           .set_feed_offer_xp_ratio(0.7f)
                           .set_max_pet_num(account.mostPets);
     return ResponseSettings()
-        .set_sync_interval(15)
+        .set_sync_interval(sync_interval())
         .set_num_within_charts({placesOfTitles.begin(), placesOfTitles.end()})
         .set_misc(miscellaneous)
         .set_player_basic(most)
