@@ -5,6 +5,7 @@
 #include "Core/Protocols/Messages/Pets/PetGrowth.h"
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
+#include "Foundation/Log.h"
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Award/RewardLines.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
