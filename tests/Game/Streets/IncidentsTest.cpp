@@ -6,8 +6,10 @@
 #include "Logic/Incident/Step/IncidentStepDisplay.h"
 #include "Logic/Incident/Step/IncidentStepFight.h"
 #include "Logic/Incident/Step/IncidentStepSubmit.h"
+#include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Streets/UIIncidentSelect.h"
+#include "Logic/WorldBroadcast.h"
 #include "StreetsGame.h"
 
 using namespace qelvo;
@@ -47,6 +49,25 @@ TEST(Incidents, an_error_in_the_envelope_plays_the_last_step_again) {
 
     ASSERT_TRUE(withdraw_all(game));
     EXPECT_FALSE(is_held(bandit));
+}
+
+TEST(Incidents, an_award_that_was_lost_is_asked_for_again_without_paying_the_last_step_anew) {
+    Game game;
+    client().getWorldBroadcast()->onGotoMissionChapter(1);
+    ASSERT_TRUE(game.play("until incident:7"));
+    constexpr char tollPath[] = "/incident/request_incident_deduct";
+    answer_with(game, tollPath, R"({"ret":4})");
+    game.world.getServer().on(awardPath, qelvo::desktop::GameReply{.errorCode = 1});
+    incidents().gotoNextStep(bandit, 701, 1);
+    incidents().gotoNextStep(bandit, 702, 99);
+    ASSERT_TRUE(game.play("wait 2"));
+    EXPECT_EQ(requests_to(game, tollPath).size(), 1u);
+    EXPECT_TRUE(is_held(bandit));
+
+    answer_with(game, awardPath, R"({"ret":3})");
+    client().taskManager.taskListChanged();
+    EXPECT_TRUE(game.playUntil([] { return !is_held(bandit); }));
+    EXPECT_EQ(requests_to(game, tollPath).size(), 1u);
 }
 
 TEST(Incidents, known_refusals_end_an_incident_and_others_keep_it_from_being_withdrawn) {
