@@ -195,6 +195,11 @@ void Video::receive(int output) {
             if (!read_all(output, image.rgba.data(), message.size))
                 return;
             std::lock_guard lock(mutex_);
+            // Where the game draws few frames, pictures come late. Then the newest is enough.
+            while (!pictures_.empty() && message.start <= time_) {
+                spare_ = std::move(pictures_.front().image);
+                pictures_.pop_front();
+            }
             pictures_.push_back({message.start, std::move(image)});
             end_ = message.end;
             hasBegun_ = true;

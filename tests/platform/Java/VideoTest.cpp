@@ -58,6 +58,17 @@ TEST(Video, plays_every_picture_once_and_alike_each_time) {
     EXPECT_EQ(first.sum, second.sum);
 }
 
+TEST(Video, keeps_up_with_a_game_that_draws_few_frames) {
+    Video video(film, reader);
+    int pictures = 0;
+    for (double seconds = 0; seconds < 14.5; seconds += 0.5) {
+        video.awaitReader();
+        pictures += video.play(seconds).has_value();
+        EXPECT_FALSE(video.isOver()) << seconds;
+    }
+    EXPECT_GT(pictures, 25);
+}
+
 TEST(Video, sounds_in_step_with_its_pictures_and_halts_with_them) {
     Video video(film, reader);
     std::vector<int16_t> samples(2 * 735); // a sixtieth of a second
