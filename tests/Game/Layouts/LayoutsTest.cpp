@@ -96,6 +96,7 @@ TEST_F(Layouts, each_has_what_its_class_binds_and_nothing_that_is_unknown_or_mis
     }
     // Decoration, and buttons that lead nowhere: other layouts than ours may have them.
     std::map<fs::path, std::set<std::string>> spare = {
+        {"apple_login.ccbi", {"onClickBtnAuthLogin", "onRetryZoneBtnClicked"}},
         {"uibasecamp.ccbi", {"lblFilter", "sprWorld", "sprNewMessage", "onClickBtnActivity"}},
         {"main_menu.ccbi", {"sprMenu0"}},
         {"res_bar_conquer_point.ccbi", {"lblNum"}},
