@@ -21,6 +21,7 @@ namespace {
 constexpr size_t picturesAhead = 4;
 constexpr size_t samplesAhead = 5 * soundRate * soundChannels;
 constexpr double soundTolerance = 0.1; // seconds that ear and eye may differ
+constexpr double longestLag = 0.5;     // of pictures, until the film waits for them
 constexpr double longestWait = 5;      // for the next picture
 
 bool read_all(int from, void* data, size_t size) {
@@ -71,7 +72,8 @@ bool Video::hasBegun() const {
 std::optional<Image> Video::play(double seconds) {
     std::optional<Image> due;
     std::lock_guard lock(mutex_);
-    time_ = seconds;
+    time_ = std::min(time_ + seconds, std::max(time_, end_ + longestLag));
+    silence_ = pictures_.empty() ? silence_ + seconds : 0;
     while (!pictures_.empty() && pictures_.front().start <= time_) {
         if (due)
             spare_ = std::move(*due);
@@ -107,7 +109,7 @@ void Video::mixSound(std::span<int16_t> samples) {
 
 bool Video::isOver() const {
     std::lock_guard lock(mutex_);
-    return pictures_.empty() && time_ >= end_ + (hasEnded_ ? 0 : longestWait);
+    return pictures_.empty() && (hasEnded_ ? time_ >= end_ : silence_ > longestWait);
 }
 
 std::string Video::fault() const {

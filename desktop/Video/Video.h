@@ -26,8 +26,8 @@ public:
 
     /// False until the first picture is there.
     bool hasBegun() const;
-    /// So many seconds have been played, never less than before. Gives the picture for this time, or nothing
-    /// while it stays.
+    /// So many seconds have passed since the last call. Gives the picture for this moment, or nothing while
+    /// it stays. The film waits for pictures that are very late.
     std::optional<qelvo::engine::Image> play(double seconds);
     /// A picture that is no longer needed, whose memory the next ones can have.
     void recycle(qelvo::engine::Image picture);
@@ -64,7 +64,8 @@ private:
     int64_t soundStart_ = 0; // of `sound_`, in samples of one channel
     qelvo::engine::Image spare_;
     double time_ = 0;
-    double end_ = 0; // of the last picture
+    double silence_ = 0; // seconds since the last new picture
+    double end_ = 0;     // of the last picture
     bool hasBegun_ = false, hasEnded_ = false, isUnwanted_ = false;
     std::string fault_;
     pid_t process_ = 0;  // while it runs

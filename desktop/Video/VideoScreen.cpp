@@ -56,9 +56,8 @@ VideoScreen::~VideoScreen() {
 
 void VideoScreen::update(float seconds) {
     if (video_.hasBegun()) {
-        if (auto picture = video_.play(time_))
+        if (auto picture = video_.play(std::exchange(hasBegun_, true) ? seconds : 0))
             show(std::move(*picture));
-        time_ += seconds;
     }
     if (!onOver_ || !video_.isOver())
         return;

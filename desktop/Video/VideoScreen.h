@@ -31,7 +31,7 @@ private:
     std::function<void()> onOver_;
     std::optional<qelvo::engine::Image> picture_;
     bool isNew_ = false; // to GL
-    double time_ = 0;
+    bool hasBegun_ = false;
 };
 
 } // namespace desktop

@@ -38,7 +38,7 @@ Played play(const std::string& path) {
     Played played;
     for (; !video.isOver() && played.seconds < 60; played.seconds += 1 / 60.) {
         video.awaitReader();
-        if (const auto picture = video.play(played.seconds)) {
+        if (const auto picture = video.play(played.seconds > 0 ? 1 / 60. : 0)) {
             ++played.pictures;
             const auto* bytes = reinterpret_cast<const char*>(picture->rgba.data());
             played.sum = played.sum * 31 + std::hash<std::string_view>()({bytes, picture->rgba.size()});
@@ -63,7 +63,7 @@ TEST(Video, keeps_up_with_a_game_that_draws_few_frames) {
     int pictures = 0;
     for (double seconds = 0; seconds < 14.5; seconds += 0.5) {
         video.awaitReader();
-        pictures += video.play(seconds).has_value();
+        pictures += video.play(seconds > 0 ? 0.5 : 0).has_value();
         EXPECT_FALSE(video.isOver()) << seconds;
     }
     EXPECT_GT(pictures, 25);
@@ -80,14 +80,14 @@ TEST(Video, sounds_in_step_with_its_pictures_and_halts_with_them) {
     int heard = 0;
     for (int frame = 0; frame < 300; ++frame) {
         video.awaitReader();
-        video.play(frame / 60.);
+        video.play(frame > 0 ? 1 / 60. : 0);
         heard += hear();
     }
     EXPECT_GT(heard, 270);
     for (int frame = 0; frame < 15; ++frame)
         hear();
     EXPECT_FALSE(hear());
-    video.play(5.1);
+    video.play(0.1);
     EXPECT_TRUE(hear());
 }
 
