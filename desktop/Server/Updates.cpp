@@ -1,6 +1,6 @@
 #include "desktop/Server/Updates.h"
 
-#include "Core/Protocols/JsonObject.h"
+#include "Core/Protocols/Messages/Update.h"
 #include "desktop/Server/GameServer.h"
 
 #include <algorithm>
@@ -9,24 +9,8 @@ namespace qelvo::desktop {
 
 namespace {
 
-struct Request : JsonObject {
-    JSON_RAW(version)
-};
-
-struct NewVersion : JsonObject {
-    JSON_RAW(version)
-    JSON_KEY(long long, size)
-};
-
-struct Reply : JsonObject {
-    JSON_KEY(int, ret)
-    JSON_KEY(bool, update)
-    JSON_RAW(update_url)
-    JSON_LIST(NewVersion, new_versions)
-};
-
 std::vector<GameVersion> newer_than(const std::string& request, const std::vector<GameVersion>& versions) {
-    Request client;
+    RequestUpdate client;
     client.parse(request);
     auto found = std::find_if(versions.begin(), versions.end(),
         [&](const GameVersion& version) { return version.name == client.get_version(); });
@@ -37,11 +21,11 @@ std::vector<GameVersion> newer_than(const std::string& request, const std::vecto
 
 void offer_updates(GameServer& server, const std::vector<GameVersion>& versions) {
     server.on("/update/update", [versions, address = server.address()](const GameCall& call) {
-        Reply reply;
+        ResponseUpdate reply;
         const auto newer = newer_than(call.body, versions);
-        reply.set_ret(0).set_update(!newer.empty()).set_update_url(address + "/packages");
+        reply.set_ret(reply.supported).set_update(!newer.empty()).set_update_url(address + "/packages");
         for (const GameVersion& version : newer)
-            reply.add_new_versions(NewVersion()
+            reply.add_new_versions(VersionJsonObject()
                                        .set_version(version.name)
                                        .set_size(static_cast<long long>(version.package.body.size())));
         return GameReply{.body = reply.write()};

@@ -1,4 +1,4 @@
-#include "Logic/GameMain/PlayerNotifications.h"
+#include "Core/Protocols/Messages/PlayerNews.h"
 #include "desktop/Server/World/Features.h"
 #include "desktop/Server/World/World.h"
 

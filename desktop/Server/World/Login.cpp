@@ -11,29 +11,6 @@ namespace qelvo::desktop {
 
 namespace {
 
-struct ResponseZoneInfo : JsonObject {
-    JSON_RAW(zone_code)
-    JSON_RAW(ip)
-    JSON_KEY(int, port)
-    JSON_RAW(name)
-    JSON_RAW(channel)
-    JSON_KEY(bool, prior)
-};
-struct ResponseZoneList : JsonObject {
-    JSON_KEY(int, ret)
-    JSON_LIST(ResponseZoneInfo, list)
-};
-
-/// Also for new characters, which have a gender.
-struct RequestLogin : JsonObject {
-    JSON_RAW(open_id)
-    JSON_RAW(open_token)
-    JSON_RAW(zone_code)
-    JSON_KEY(int, gender)
-};
-
-enum LoginRet { welcome = 0, noCharacter = 1, badToken = 3, badGender = 5, badZone = 6 };
-
 struct ZoneInfo {
     Zone zone;
     const char *code, *name;
@@ -51,7 +28,7 @@ const ZoneInfo* zone_of(const RequestLogin& request) {
 ResponseZoneList list_zones(const std::string& address, const std::string& channel) {
     const size_t host = address.rfind('/') + 1, port = address.rfind(':') + 1;
     ResponseZoneList reply;
-    reply.set_ret(0);
+    reply.set_ret(reply.listed);
     for (const ZoneInfo& zone : zones)
         reply.add_list(ResponseZoneInfo()
                            .set_zone_code(zone.code)
@@ -132,7 +109,7 @@ GameReply welcome_back(World& world, Account& account) {
     ResponsePlayer player = describe(account);
     world.loggingIn(account, player);
     GameReply reply{.body = ResponseLogin()
-                                .set_ret(welcome)
+                                .set_ret(ResponseLogin::welcome)
                                 .set_login_token(account.token)
                                 .set_player_id(account.id)
                                 .set_server_time(now_millis())
@@ -144,19 +121,19 @@ GameReply welcome_back(World& world, Account& account) {
     return reply;
 }
 
-GameReply refuse(LoginRet ret) {
+GameReply refuse(ResponseLogin::Ret ret) {
     return {.body = ResponseLogin().set_ret(ret).write()};
 }
 
-/// Why this person can't come in at all; 0 when there is nothing against it.
-LoginRet objection(const GameCall& call, const RequestLogin& request) {
+/// Why this person can't come in at all.
+ResponseLogin::Ret objection(const GameCall& call, const RequestLogin& request) {
     if (!zone_of(request))
-        return badZone;
+        return ResponseLogin::badZone;
     // The client's password travels here: such a call must come enciphered.
     constexpr int rsa = 1;
     return call.cipherType == rsa && !request.get_open_id().empty() && !request.get_open_token().empty()
-               ? welcome
-               : badToken;
+               ? ResponseLogin::welcome
+               : ResponseLogin::badToken;
 }
 
 } // namespace
@@ -168,22 +145,22 @@ void add_login(World& world) {
     world.answerCalls("/player/login", [&world](const GameCall& call) {
         RequestLogin request;
         request.parse(call.body);
-        if (const LoginRet ret = objection(call, request); ret != welcome)
+        if (const auto ret = objection(call, request); ret != ResponseLogin::welcome)
             return refuse(ret);
         const Zone zone = zone_of(request)->zone;
         Account* account = world.find(zone, request.get_open_id());
         if (!account && zone != Zone::newcomers) // has played here for weeks
             account = &world.create(zone, request.get_open_id(), 1);
-        return account ? welcome_back(world, *account) : refuse(noCharacter);
+        return account ? welcome_back(world, *account) : refuse(ResponseLogin::noCharacter);
     });
     world.answerCalls("/player/create", [&world](const GameCall& call) {
-        RequestLogin request;
+        RequestCreate request;
         request.parse(call.body);
-        if (const LoginRet ret = objection(call, request); ret != welcome)
+        if (const auto ret = objection(call, request); ret != ResponseLogin::welcome)
             return refuse(ret);
         const int gender = request.get_gender();
         if (gender != 0 && gender != 1)
-            return refuse(badGender);
+            return refuse(ResponseLogin::badGender);
         const Zone zone = zone_of(request)->zone;
         Account* account = world.find(zone, request.get_open_id());
         if (!account)

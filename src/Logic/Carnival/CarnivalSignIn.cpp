@@ -4,6 +4,7 @@
 #include "Foundation/Device/Device.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Lookups.h"
+#include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Windows.h"
 #include "Logic/WorldBroadcast.h"
@@ -120,6 +121,8 @@ void CarnivalSignIn::openSignInWnd() {
 void CarnivalSignIn::onAwardResponse(const ResponseCarnivalAward& reply) {
     if (reply.get_ret() == ResponseCarnivalAward::granted)
         awardReceived();
+    else if (!contains(reply.get_params(), signMissedDay))
+        todayRefused();
 }
 
 } // namespace qelvo

@@ -67,6 +67,7 @@ public:
     void onAwardResponse(const ResponseCarnivalAward& reply) override;
 
     Event<> awardReceived;
+    Event<> todayRefused;
     Event<> openRequested;
     Event<> signDataChanged;
 

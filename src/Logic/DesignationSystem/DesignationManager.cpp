@@ -3,6 +3,8 @@
 #include "Logic/DesignationSystem/DesignationManager.h"
 
 #include "Core/Npc/Npc.h"
+#include "Core/Protocols/Messages/Ranks/Designations.h"
+#include "Core/Protocols/Post.h"
 #include "Core/Scripts/ScriptCalculator.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Values.h"
@@ -85,6 +87,20 @@ int DesignationManager::getEquipedDesigID() const {
 
 void DesignationManager::setEquipedDesigID(int id) {
     client().player.setEquipDesignationID(id);
+}
+
+void DesignationManager::requestWear(int id, bool wear, std::function<void()> onDone) {
+    using Request = RequestDesignationMount;
+    post<ResponseDesignationMount>("/designation/mount",
+        Request().set_type(wear ? Request::wear : Request::takeOff).set_id(id), LogPlace("UIDesignation"),
+        [this, id, wear, onDone = std::move(onDone)](ResponseDesignationMount& reply) {
+            if (reply.get_ret() == ResponseDesignationMount::notGained)
+                toast("DESIG_EQUIP_UNGETTED");
+            if (reply.get_ret() != ResponseDesignationMount::done)
+                return;
+            setEquipedDesigID(wear ? id : -1);
+            onDone();
+        });
 }
 
 bool DesignationManager::getDesigName(int id, std::string& name) const {

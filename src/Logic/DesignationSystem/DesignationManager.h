@@ -40,6 +40,8 @@ public:
     /// The worn one; 0 or less is none.
     int getEquipedDesigID() const;
     void setEquipedDesigID(int id);
+    /// Asks the server to let the player wear a gained one, or to take it off.
+    void requestWear(int id, bool wear, std::function<void()> onDone);
 
     bool getDesigName(int id, std::string& name) const;
     bool getDesigNameAndImagePath(int id, std::string& name, std::string& path) const;

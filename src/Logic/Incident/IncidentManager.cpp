@@ -14,7 +14,6 @@ namespace qelvo {
 namespace {
 
 constexpr char logFile[] = "IncidentManager";
-enum AwardRet { granted = 0, tooLate = 1, lastRefusal = 6 };
 
 class IncidentNotificationProcessor : public NotificationOf<ResponseNotificationIncidentList> {
 public:
@@ -167,6 +166,8 @@ void IncidentManager::requestAward(int incidentId) {
 }
 
 void IncidentManager::onAwardReply(int incidentId, const ResponseIncidentAward& reply) {
+    using enum ResponseIncidentAward::Ret;
+
     // With a code that isn't known the incident stays pending.
     if (const int ret = reply.get_ret(); ret == granted) {
         const IncidentAward award = read_incident_award(reply.get_award());

@@ -16,8 +16,14 @@ constexpr Minutes listLife{60};
 constexpr size_t longestToast = 255;
 
 constexpr RetText followTexts[] = {
-    {1, "NEARBY_NOT_FOLLOW_AGAIN"}, {2, "NEARBY_PLAYER_NOT_EXIST"}, {3, "NEARBY_FOLLOW_LIST_LIMIT"}};
-constexpr RetText unfollowTexts[] = {{1, "NEARBY_NO_FOLLOW_NOT_CANCEL"}, {2, "NEARBY_PLAYER_NOT_EXIST"}};
+    {ResponseFollowPlayer::followedBefore, "NEARBY_NOT_FOLLOW_AGAIN"},
+    {ResponseFollowPlayer::noSuchPlayer, "NEARBY_PLAYER_NOT_EXIST"},
+    {ResponseFollowPlayer::listFull, "NEARBY_FOLLOW_LIST_LIMIT"},
+};
+constexpr RetText unfollowTexts[] = {
+    {ResponseDeleteFollow::notFollowed, "NEARBY_NO_FOLLOW_NOT_CANCEL"},
+    {ResponseDeleteFollow::noSuchPlayer, "NEARBY_PLAYER_NOT_EXIST"},
+};
 
 LogPlace reply_line(int line) {
     return {"NearbyPlayerManager", line, "operator()"};
@@ -75,10 +81,9 @@ bool NearbyPlayerManager::requestFollowPlayer(long long playerId) {
 
     post<ResponseFollowPlayer>("/follow/follow", RequestFollowPlayer().set_player_id(playerId),
         reply_line(942), [this](ResponseFollowPlayer& reply) {
-            if (reply.get_ret() != 0) {
-                toast_ret(reply.get_ret(), followTexts, "UNKNOWN_ERROR");
+            if (toast_ret(reply.get_ret(), followTexts, "UNKNOWN_ERROR"))
                 return;
-            }
+
             const ResponseFollowInfo followed = reply.get_follow_info();
             toast_text(
                 cut_utf8(text("NEARBY_FOLLOW_SUCCESS", as_typed(followed.get_player_name())), longestToast));
@@ -91,10 +96,9 @@ bool NearbyPlayerManager::requestFollowPlayer(long long playerId) {
 bool NearbyPlayerManager::requestDeleteFollow(long long playerId) {
     post<ResponseDeleteFollow>("/follow/delete", RequestDeleteFollow().set_player_id(playerId),
         reply_line(993), [this](ResponseDeleteFollow& reply) {
-            if (reply.get_ret() != 0) {
-                toast_ret(reply.get_ret(), unfollowTexts, "UNKNOWN_ERROR");
+            if (toast_ret(reply.get_ret(), unfollowTexts, "UNKNOWN_ERROR"))
                 return;
-            }
+
             toast("NEARBY_CANCEL_SUCCESS");
             if (const auto entry = find_player(followList, reply.get_player_id()); entry != followList.end())
                 followList.erase(entry);

@@ -99,7 +99,7 @@ const CharacterInfo& NearbyPlayerManager::getNearbyPlayerCharacterInfo(long long
 
 void NearbyPlayerManager::showNearbyPlayerDetail(
     const ResponseNearbyPlayerDetail& detail, const CharacterInfo& card) {
-    if (detail.get_ret() != 0)
+    if (detail.get_ret() != ResponseNearbyPlayerDetail::found)
         return;
 
     std::vector<std::shared_ptr<Npc>> pets;

@@ -74,7 +74,7 @@ bool NearbyPlayerManager::requestSearchNearByPlayer(const std::string& name) {
     post<ResponseNearbyPlayerDetail>("/world/search_player_by_name",
         RequestSearchNearbyPlayer().set_player_name(name), {"NearbyPlayerManager", 600, "operator()"},
         [this](ResponseNearbyPlayerDetail& reply) {
-            const bool found = reply.get_ret() == 0;
+            const bool found = reply.get_ret() == ResponseNearbyPlayerDetail::found;
             if (found) {
                 client().worldMapManager.switchToWorldSceneWithCharacterInfo(
                     makeCharacterInfoFromJson(reply.get_character(), reply.get_player_id()));

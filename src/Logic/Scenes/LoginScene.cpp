@@ -30,43 +30,6 @@ constexpr char ZONE_SERVER_KEY[] = "zone_server";
 constexpr char publicPath[] = "client/settings/crypto/rsa_public.key";
 constexpr int loginMusic = 5;
 
-struct RequestZoneList : JsonObject {
-    JSON_KEY(std::string, channel)
-    JSON_KEY(std::string, version_code)
-};
-
-struct ResponseZoneInfo : JsonObject {
-    JSON_KEY(std::string, zone_code)
-    JSON_KEY(std::string, ip)
-    JSON_KEY(int, port)
-    JSON_KEY(std::string, name)
-    JSON_KEY(std::string, channel)
-    JSON_KEY(bool, prior)
-};
-
-struct ResponseZoneList : JsonObject {
-    JSON_KEY(int, ret)
-    JSON_LIST(ResponseZoneInfo, list)
-};
-
-struct RequestLogin : JsonObject {
-    JSON_KEY(int, quick_login)
-    JSON_KEY(std::string, open_id)
-    JSON_KEY(std::string, open_token)
-    JSON_KEY(std::string, zone_code)
-    JSON_KEY(std::string, aes_key)
-};
-
-struct RequestCreate : JsonObject {
-    JSON_KEY(int, quick_login)
-    JSON_KEY(std::string, open_id)
-    JSON_KEY(std::string, open_token)
-    JSON_KEY(std::string, zone_code)
-    JSON_KEY(int, gender)
-    JSON_KEY(std::string, aes_key)
-    JSON_KEY(std::string, platform_id)
-};
-
 ZoneInfo parseZoneInfo(const ResponseZoneInfo& zone) {
     return {zone.get_zone_code(), zone.get_ip(), zone.get_port(), zone.get_name(), zone.get_channel(),
         zone.get_prior()};
@@ -89,6 +52,12 @@ template<class Request> Request account_of(const UserProfile& profile) {
 }
 
 } // namespace
+
+void LoginScene::destroyAll() {
+    removeAllChildren();
+    zones.clear();
+    Scene::destroyAll();
+}
 
 void LoginScene::onEnterScene() {
     setBackGroundVisible(true);
@@ -124,7 +93,7 @@ void LoginScene::requestZoneList(std::function<void()> onList) {
     http.setServerURI(zoneServer);
     post<ResponseZoneList>("/zone_list", request, LogPlace("LoginScene"),
         stay.only([this, onList = std::move(onList)](ResponseZoneList& reply) {
-            if (reply.get_ret() != 0)
+            if (reply.get_ret() != reply.listed)
                 return;
             zones.clear();
             for (const ResponseZoneInfo& zone : reply.get_list())
@@ -263,26 +232,27 @@ void LoginScene::requestLoginGame(const JsonObject& request) {
 }
 
 void LoginScene::onLoginResponse(const ResponseLogin& reply) {
+    using enum ResponseLogin::Ret;
     switch (const int ret = reply.get_ret()) {
-    case 0:
+    case welcome:
         return processLoginGameSuccess(reply);
-    case 1: // no character yet
+    case noCharacter:
         showSelectCharacterUI();
         return client().player.setIsPlayerFirstLogin(true);
-    case 2:
+    case tryAgain:
         return tryLoginGameImmediately();
-    case 3:
+    case badToken:
         clearLoginStatus();
         return tryLoginVensolix();
-    case 5:
+    case badGender:
         return inform(text("GENDER_ERROR"));
-    case 6:
+    case badZone:
         inform(text("INVALID_ZONE"));
         zones.clear();
         return requestZoneList();
-    case 9:
+    case developersOnly:
         return inform("仅开发人员可用");
-    case 10:
+    case platformFailed:
         return inform(text("PLATFORM_ERROR"));
     default:
         clearLoginStatus();
@@ -310,12 +280,11 @@ void LoginScene::showSelectCharacterUI() {
 }
 
 void LoginScene::requestCreateCharacter(int gender) {
-    post<ResponseLogin>("/player/create",
-        account_of<RequestCreate>(stored_profile())
-            .set_gender(gender)
-            .set_aes_key(HttpClient::getSingleton().getAESPassword())
-            .set_platform_id(client().iapManager.getPlatformId()),
-        LogPlace("LoginScene"), alive.only([this](ResponseLogin& reply) { onLoginResponse(reply); }));
+    auto request = account_of<RequestCreate>(stored_profile());
+    request.set_gender(gender).set_aes_key(HttpClient::getSingleton().getAESPassword());
+    request.set_platform_id(client().iapManager.getPlatformId());
+    post<ResponseLogin>("/player/create", request, LogPlace("LoginScene"),
+        alive.only([this](ResponseLogin& reply) { onLoginResponse(reply); }));
 }
 
 } // namespace qelvo

@@ -20,6 +20,10 @@ struct ResponseLogin;
 ///
 /// Each step is the answer to the one before and finds what it needs in the UserProfile.
 class LoginScene : public Scene {
+public:
+    void destroyAll() override;
+
+private:
     void prepareLoadResources() override {}
     void initOnce() override { initZoneServerURI(); }
     void onEnterScene() override;

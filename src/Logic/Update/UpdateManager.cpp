@@ -2,6 +2,7 @@
 
 #include "Core/Profile/UserProfile.h"
 #include "Core/Protocols/HttpClient.h"
+#include "Core/Protocols/Messages/Update.h"
 #include "Core/Protocols/Post.h"
 #include "Core/Update/IncrementalUpdate.h"
 #include "Core/Update/Version.h"
@@ -16,7 +17,6 @@
 #include "Logic/GameMain/Dialogs.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/Update/BusyIcon.h"
-#include "Logic/Update/UpdateMessages.h"
 #include "platform/Application/Applications.h"
 #include "platform/Application/Native.h"
 
@@ -166,7 +166,7 @@ void UpdateManager::checkUpdateVersion() {
                              .set_zone_code(profile.getZoneCode());
 
     const auto onReply = [this](const ResponseUpdate& reply) {
-        if (reply.get_ret() == 0 || reply.get_ret() == 7)
+        if (reply.get_ret() == reply.supported || reply.get_ret() == reply.supportedWithNotice)
             requestCheckVersionSuccess(reply);
         else
             requestCheckVersionFailed(reply);
@@ -183,12 +183,13 @@ void UpdateManager::checkUpdateVersion() {
 }
 
 void UpdateManager::requestCheckVersionFailed(const ResponseUpdate& reply) {
+    using enum ResponseUpdate::Ret;
     switch (reply.get_ret()) {
-    case 4:
+    case marketNotOpen:
         return show_alert(information, text("MARKET_NOT_SUPORT"), shutDownClient);
-    case 5:
+    case versionInReview:
         return show_alert(information, text("MARKET_VERIFY_VERSION"), shutDownClient);
-    case 6:
+    case marketUnknown:
         return show_alert(information, text("CLIENT_MARKET_NOT_SUPORT"), shutDownClient);
     }
     const auto answer = [this, url = reply.get_download_url()](int button) {
@@ -202,7 +203,8 @@ void UpdateManager::requestCheckVersionFailed(const ResponseUpdate& reply) {
 }
 
 void UpdateManager::requestCheckVersionSuccess(const ResponseUpdate& reply) {
-    if (reply.get_ret() == 7 && reply.___exist("content") && reply.___exist("title")) {
+    if (reply.get_ret() == reply.supportedWithNotice && reply.___exist("content") &&
+        reply.___exist("title")) {
         native::alert(reply.get_title(), reply.get_content(), {}, text("BUTTON_OK"));
         zoneCodeExist = false;
     }

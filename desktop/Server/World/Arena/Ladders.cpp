@@ -101,11 +101,11 @@ ResponseArenaNode describe_seat(const Account& account, const ArenaGroupInfo& ar
 ResponseArenaCatalog list_seats(Account& account, const RequestArenaGroup& request) {
     ArenaGroupInfo arena;
     if (!client().arenaManager.getArenaGroupInfo(request.get_arena_id(), arena))
-        return ResponseArenaCatalog().set_ret(1);
+        return ResponseArenaCatalog().set_ret(ResponseArenaCatalog::noSuchArena);
 
     const Standing& standing = account.record<Standing>();
     ResponseArenaCatalog reply;
-    reply.set_ret(0).set_arena_id(arena.arenaId);
+    reply.set_ret(reply.listed).set_arena_id(arena.arenaId);
     reply.set_avatar(ResponseArenaAvatar()
                          .set_arena_id(standing.arena)
                          .set_layer_index(layer_of(standing.seat))
@@ -123,7 +123,7 @@ ResponseArenaCatalog list_seats(Account& account, const RequestArenaGroup& reque
 
 ResponseArenaNodeDetail describe_team(const FightTeam& team, int power, ResponseArenaNearbyPutOnDesig title) {
     ResponseArenaNodeDetail reply;
-    reply.set_ret(0).set_fight_point(power).set_pet_list({});
+    reply.set_ret(reply.shown).set_fight_point(power).set_pet_list({});
     for (const FightPet& pet : team.pets)
         reply.add_pet_list(
             ResponseArenaPetList().set_pos(pet.slot).set_type_id(pet.typeId).set_level(pet.level));
@@ -139,7 +139,7 @@ ResponseArenaNodeDetail show_holder(Account& account, const RequestArenaNodeDeta
         return describe_team(team_of(account), account.power(), worn_designation(account));
     if (const MadeUpPlayer* other = made_up_player(request.get_target_player_id()))
         return describe_team(team_of(*other), other->power, worn_designation(*other));
-    return ResponseArenaNodeDetail().set_ret(Refusal::noSuchSeat);
+    return ResponseArenaNodeDetail().set_ret(ResponseArenaNodeDetail::noSuchSeat);
 }
 
 // Awards

@@ -168,12 +168,12 @@ void tell_war(Account& account, int legion) {
 
 ResponseLegionWarDetail show_war(Account& account, const RequestLegionWarDetail& request) {
     if (!is_legion(request.get_legion_id()))
-        return ResponseLegionWarDetail().set_ret(1);
+        return ResponseLegionWarDetail().set_ret(ResponseLegionWarDetail::noSuchLegion);
     if (!is_in_season(account))
-        return ResponseLegionWarDetail().set_ret(2);
+        return ResponseLegionWarDetail().set_ret(ResponseLegionWarDetail::notBegun);
 
     tell_war(account, request.get_legion_id());
-    return ResponseLegionWarDetail().set_ret(0);
+    return ResponseLegionWarDetail().set_ret(ResponseLegionWarDetail::told);
 }
 
 // Belonging to a legion
@@ -222,15 +222,16 @@ ResponseLegionWarGeneralInfo tell_legions(Account& account, const RequestLegionW
 }
 
 ResponseLegionWarResetLegion change_legion(Account& account, const RequestLegionWarResetLegion& request) {
+    using enum ResponseLegionWarResetLegion::Ret;
     Soldier& soldier = account.record<Soldier>();
     if (request.get_new_legion_id() != soldier.offered || !is_legion(soldier.offered))
-        return ResponseLegionWarResetLegion().set_ret(1);
+        return ResponseLegionWarResetLegion().set_ret(noSuchLegion);
     if (soldier.hasFought())
-        return ResponseLegionWarResetLegion().set_ret(2);
+        return ResponseLegionWarResetLegion().set_ret(hasFought);
 
     soldier.legion = std::exchange(soldier.offered, -1);
     soldier.today.hasChanged = true;
-    return ResponseLegionWarResetLegion().set_ret(0).set_current_legion_id(soldier.legion);
+    return ResponseLegionWarResetLegion().set_ret(changed).set_current_legion_id(soldier.legion);
 }
 
 // Awards

@@ -19,7 +19,6 @@ namespace {
 using namespace boss_rules;
 using Source = qelvo::FightTeam::Source;
 
-constexpr int outdated = 1;
 constexpr int helpersOnOffer = 4;
 /// Of the first players of the roster, who make up the ranking.
 constexpr int rivalWins[] = {14, 11, 9, 7, 5, 3, 2, 1};
@@ -138,52 +137,55 @@ std::optional<JsonObject> tell_counters(Account& account) {
 // Entry, purchases, ranking
 
 ResponseChenkEnter check_enter(Account& account, const RequestCheckEnter& request) {
+    using enum ResponseChenkEnter::Ret;
     const int ret = request.get_data_version() != dataVersion    ? outdated
-                    : account.character->getLevel() < enterLevel ? 2
-                    : !is_in_season(account)                     ? 3
-                                                                 : 0;
+                    : account.character->getLevel() < enterLevel ? levelTooLow
+                    : !is_in_season(account)                     ? notRunning
+                                                                 : running;
     return ResponseChenkEnter().set_ret(ret).set_level(enterLevel);
 }
 
-/// Takes the next of the prices, and counts the purchase. The result is the same for fights and for helpers.
-int purchase(Account& account, const RequestWorldBoss& request, std::span<const int> prices, int& bought) {
-    enum { tooPoor = 2, soldOut, closed };
+/// Takes the next of the prices, and counts the purchase.
+template<class Reply>
+Reply purchase(Account& account, const RequestWorldBoss& request, std::span<const int> prices, int& bought) {
     if (request.get_data_version() != dataVersion)
-        return outdated;
+        return Reply().set_ret(Reply::outdated);
     if (!is_in_season(account))
-        return closed;
+        return Reply().set_ret(Reply::notRunning);
     if (bought >= std::ssize(prices))
-        return soldOut;
+        return Reply().set_ret(Reply::soldOut);
     if (account.diamond < prices[bought])
-        return tooPoor;
+        return Reply().set_ret(Reply::tooFewDiamonds);
 
     account.diamond -= prices[bought++];
-    return 0;
+    return Reply().set_ret(Reply::bought);
 }
 
 ResponseBuyBossFightTimes buy_fights(Account& account, const RequestBuyBossFightTimes& request) {
     Hunt::Day& today = account.record<Hunt>().today;
-    const int ret = purchase(account, request, fightPrices, today.purchases);
-    if (ret == 0)
+    const auto reply = purchase<ResponseBuyBossFightTimes>(account, request, fightPrices, today.purchases);
+    if (reply.get_ret() == reply.bought)
         today.fightsLeft += fightsPerPurchase;
-    return ResponseBuyBossFightTimes().set_ret(ret);
+    return reply;
 }
 
 ResponseDiamondRefreshPlayer buy_refresh(Account& account, const RequestDiamondRefreshPlayer& request) {
     Hunt& hunt = account.record<Hunt>();
-    const int ret = purchase(account, request, refreshPrices, hunt.today.paidRefreshes);
-    if (ret == 0)
+    const auto reply =
+        purchase<ResponseDiamondRefreshPlayer>(account, request, refreshPrices, hunt.today.paidRefreshes);
+    if (reply.get_ret() == reply.bought)
         ++hunt.helperShift;
-    return ResponseDiamondRefreshPlayer().set_ret(ret);
+    return reply;
 }
 
 ResponseFreeRefreshPlayer refresh(Account& account, const RequestFreeRefreshPlayer& request) {
     Hunt& hunt = account.record<Hunt>();
+    using enum ResponseFreeRefreshPlayer::Ret;
     const int ret = request.get_data_version() != dataVersion   ? outdated
-                    : !is_in_season(account)                    ? 3
-                    : hunt.today.freeRefreshes >= freeRefreshes ? 2
-                                                                : 0;
-    if (ret == 0) {
+                    : !is_in_season(account)                    ? notRunning
+                    : hunt.today.freeRefreshes >= freeRefreshes ? noneLeft
+                                                                : refreshed;
+    if (ret == refreshed) {
         ++hunt.today.freeRefreshes;
         ++hunt.helperShift;
     }

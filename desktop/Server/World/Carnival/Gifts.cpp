@@ -1,3 +1,4 @@
+#include "Core/Protocols/Messages/Carnival/Carnival.h"
 #include "desktop/Server/World/Carnival/Carnival.h"
 #include "desktop/Server/World/World.h"
 
@@ -16,24 +17,17 @@ struct GiftCodes {
     void keep(Archive& archive) { archive("used", used); }
 };
 
-struct RequestGift : JsonObject {
-    JSON_RAW(cdkey)
-};
-struct ResponseGift : JsonObject {
-    JSON_KEY(int, ret)
-};
-
 std::string in_capitals(std::string text) {
     std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::toupper(letter); });
     return text;
 }
 
 /// One code, which the news tell, and which works once for each player.
-ResponseGift give(Account& account, const RequestGift& request) {
+ResponseCarnivalCDKey give(Account& account, const RequestCarnivalCDKey& request) {
     if (in_capitals(request.get_cdkey()) != code || !account.record<GiftCodes>().used.insert(code).second)
-        return ResponseGift().set_ret(1);
+        return ResponseCarnivalCDKey().set_ret(ResponseCarnivalCDKey::refused);
     account.diamond += 100;
-    return ResponseGift().set_ret(0);
+    return ResponseCarnivalCDKey().set_ret(ResponseCarnivalCDKey::redeemed);
 }
 
 } // namespace

@@ -1,6 +1,6 @@
 // Sweeps, and buying more of them.
 
-#include "Logic/GameMain/PlayerNotifications.h"
+#include "Core/Protocols/Messages/PlayerNews.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Missions/MissionRecord.h"
@@ -46,8 +46,7 @@ ResponseSweepMission sweep(Account& account, const RequestSweepMission& request)
 }
 
 ResponseBuySweepTimes buy_sweeps(Account& account, const RequestBuySweepTimes&) {
-    enum Ret { bought, tooFewDiamonds, soldOut };
-
+    using enum ResponseBuySweepTimes::Ret;
     MissionRecord::Today& today = account.record<MissionRecord>().today;
     const BuySweepTimesTableRow offer = client().missionManager.getBuySweepTimesTableRow(account.vipLevel);
     if (today.purchases >= std::ssize(offer.spend))

@@ -1,8 +1,8 @@
 #include "desktop/Server/World/Shop/Shop.h"
 
+#include "Core/Protocols/Messages/PlayerNews.h"
 #include "Core/Protocols/Messages/Shop/Shop.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
-#include "Logic/GameMain/PlayerNotifications.h"
 #include "Logic/Managers/Shop/IAPManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/Vip/VipModule.h"

@@ -107,14 +107,14 @@ ResponseMessageList list_messages(Account& account, const RequestMessageList& re
 ResPonseSendChat chat(Account& account, const RequestSendChat& request) {
     const MadeUpPlayer* partner = made_up_player(request.get_player_id());
     if (!partner || partner == &roster()[refusingPartner] || request.get_content().empty())
-        return ResPonseSendChat().set_ret(1);
+        return ResPonseSendChat().set_ret(ResPonseSendChat::refused);
 
     ResponseMessageBody own = message_about(MSG_CHAT, *partner, account).set_sub_type(MSG_OWN_LINE);
     own.set_content(request.get_content());
     deliver(account, own);
     deliver(account,
         chat_line(account, *partner, answers[account.record<Mailbox>().lastId % std::size(answers)]));
-    return ResPonseSendChat().set_ret(0);
+    return ResPonseSendChat().set_ret(ResPonseSendChat::sent);
 }
 
 /// A veteran has a week's messages of every type.

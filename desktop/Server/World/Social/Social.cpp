@@ -25,20 +25,24 @@ struct Renames {
 };
 
 ResponseRename rename(Account& account, const RequestRename& request) {
+    using enum ResponseRename::Ret;
     const std::string name = request.get_new_name();
     Renames& renames = account.record<Renames>();
     if (utf8_length(name) < 3 || utf8_length(name) > 7)
-        return ResponseRename().set_ret(1).set_ret_msg("A name has 3 to 7 characters.");
+        return ResponseRename().set_ret(badLength).set_ret_msg("A name has 3 to 7 characters.");
     if (name == account.name || std::ranges::count(roster(), name, &MadeUpPlayer::name) > 0)
-        return ResponseRename().set_ret(2).set_ret_msg("This name is taken.");
+        return ResponseRename().set_ret(nameTaken).set_ret_msg("This name is taken.");
     if (account.diamond < renames.nextCost())
-        return ResponseRename().set_ret(3).set_ret_msg("You don't have enough diamonds.");
+        return ResponseRename().set_ret(tooFewDiamonds).set_ret_msg("You don't have enough diamonds.");
 
     account.diamond -= renames.nextCost();
     ++renames.count;
     post_bulletin(account, "#s is now known as #s.", {account.name, name});
     account.name = name;
-    return ResponseRename().set_ret(0).set_ret_msg("What a fine name!").set_rename_info(renames.describe());
+    return ResponseRename()
+        .set_ret(renamed)
+        .set_ret_msg("What a fine name!")
+        .set_rename_info(renames.describe());
 }
 
 } // namespace

@@ -116,10 +116,6 @@ ResponseNotificationIncidentList list_incidents(Account& account) {
 
 // Steps. Each kind of request numbers its refusals in its own way.
 
-struct Refusals {
-    int unknown, notOpen, wrongType;
-};
-
 /// The step that a request is about, or the code with which it is refused.
 struct AskedStep {
     OpenIncident* incident = nullptr;
@@ -129,17 +125,17 @@ struct AskedStep {
     int action() const { return step->actionIds.front(); }
 };
 
-AskedStep asked_step(
-    Account& account, const RequestIncidentStep& request, IncidentStepType type, Refusals refusals) {
+template<class Reply>
+AskedStep asked_step(Account& account, const RequestIncidentStep& request, IncidentStepType type) {
     const IncidentStepSetting& step = tables().getIncidentStepSetting(request.get_step_id());
     auto& open = account.record<Incidents>().open;
     const auto incident = open.find(request.get_incident_id());
     if (step.actionIds.empty())
-        return {.refusal = refusals.unknown};
+        return {.refusal = Reply::noSuchStep};
     if (incident == open.end())
-        return {.refusal = refusals.notOpen};
+        return {.refusal = Reply::notOpen};
     if (step.type != type)
-        return {.refusal = refusals.wrongType};
+        return {.refusal = Reply::wrongType};
     return {&incident->second, &step};
 }
 
@@ -152,30 +148,29 @@ KeyStep payment(int tag, int currencyType, int count) {
 }
 
 ResponseIncidentSubmit submit(Account& account, const RequestIncidentSubmit& request) {
-    enum Ret { paid, paidBefore, tooPoor, wrongPrice };
-    const AskedStep asked = asked_step(account, request, IncidentStepType::submit, {4, 5, 6});
+    const AskedStep asked = asked_step<ResponseIncidentSubmit>(account, request, IncidentStepType::submit);
     ResponseIncidentSubmit reply;
     if (asked.refusal != 0)
         return reply.set_ret(asked.refusal);
     if (asked.incident->find(asked.step->stepId))
-        return reply.set_ret(paidBefore);
+        return reply.set_ret(reply.paidBefore);
 
     const auto& costs = tables().getIncidentSubmitActionSetting(asked.action()).costs;
     const auto chosen = costs.find(request.get_tag());
     if (chosen == costs.end() || chosen->second.currencyCount != request.get_currency_count())
-        return reply.set_ret(wrongPrice);
+        return reply.set_ret(reply.wrongPrice);
     const auto& [tag, cost] = *chosen;
     if (purse(account, cost) < cost.currencyCount)
-        return reply.set_ret(tooPoor);
+        return reply.set_ret(reply.tooPoor);
 
     purse(account, cost) -= cost.currencyCount;
     asked.incident->note(*asked.step, tag, payment(tag, cost.currencyType, cost.currencyCount));
-    return reply.set_ret(paid);
+    return reply.set_ret(reply.paid);
 }
 
 /// Who has less loses what there is.
 ResponseIncidentDeduct deduct(Account& account, const RequestIncidentDeduct& request) {
-    const AskedStep asked = asked_step(account, request, IncidentStepType::deduct, {1, 2, 3});
+    const AskedStep asked = asked_step<ResponseIncidentDeduct>(account, request, IncidentStepType::deduct);
     auto reply = ResponseIncidentDeduct().set_ret(asked.refusal);
     if (asked.refusal != 0)
         return reply;
@@ -193,27 +188,26 @@ ResponseIncidentDeduct deduct(Account& account, const RequestIncidentDeduct& req
 
 /// The enemies grow with the player, and stay behind a team that is looked after.
 ResponseIncidentFight fight(Account& account, const RequestIncidentFight& request) {
-    const AskedStep asked = asked_step(account, request, IncidentStepType::fight, {2, 3, 4});
+    const AskedStep asked = asked_step<ResponseIncidentFight>(account, request, IncidentStepType::fight);
     auto reply =
         ResponseIncidentFight().set_incident_id(request.get_incident_id()).set_step_id(request.get_step_id());
     if (asked.refusal != 0)
         return reply.set_ret(asked.refusal);
     if (const KeyStep* before = asked.incident->find(asked.step->stepId))
-        return reply.set_ret(ResponseIncidentFight::decided).set_fight_result(before->get_fight_result());
+        return reply.set_ret(reply.decided).set_fight_result(before->get_fight_result());
 
     const int level = std::max(account.character->getLevel() / 2, 1);
     const FightTeam enemies = FightTeam().add(201, level).add(401, level);
     const FightOutcome outcome = compute_fight({.offense = {team_of(account)}, .stages = {enemies}});
     const int result = outcome.won ? 0 : 1;
     asked.incident->note(*asked.step, result, KeyStep().set_fight_result(result));
-    return reply.set_ret(ResponseIncidentFight::toBePlayed)
-        .set_fight_result(result)
-        .set_fight(outcome.script);
+    return reply.set_ret(reply.toBePlayed).set_fight_result(result).set_fight(outcome.script);
 }
 
 ResponseIncidentOpenTask give_task(Account& account, const RequestIncidentOpenTask& request) {
-    enum Ret { opened, openedBefore };
-    const AskedStep asked = asked_step(account, request, IncidentStepType::acceptTask, {2, 3, 4});
+    using enum ResponseIncidentOpenTask::Ret;
+    const AskedStep asked =
+        asked_step<ResponseIncidentOpenTask>(account, request, IncidentStepType::acceptTask);
     if (asked.refusal != 0)
         return ResponseIncidentOpenTask().set_ret(asked.refusal);
 
@@ -248,16 +242,15 @@ ResponseIncidentAwardObj hand_over(Account& account, const Adventure& adventure)
 }
 
 ResponseIncidentAward give_award(Account& account, const RequestIncidentAward& request) {
-    enum Ret { granted, notOpen = 2, unfinished };
     const int id = request.get_incident_id();
     const std::vector<int> steps = request.get_steps();
     Incidents& incidents = account.record<Incidents>();
     ResponseIncidentAward reply;
     if (incidents.open.erase(id) == 0)
-        return reply.set_ret(notOpen);
+        return reply.set_ret(reply.notOpen);
     if (steps.empty() || steps.front() != tables().getIncidentSetting(id).beginStepId ||
         !ends_chain(steps.back()))
-        return reply.set_ret(unfinished);
+        return reply.set_ret(reply.unfinished);
 
     for (const Adventure& adventure : adventures) {
         if (adventure.id == id)
@@ -268,7 +261,7 @@ ResponseIncidentAward give_award(Account& account, const RequestIncidentAward& r
         }
     }
     did(account, {Deed::incidentDone, id});
-    return reply.set_ret(granted).set_incident_reward_id(id);
+    return reply.set_ret(reply.granted).set_incident_reward_id(id);
 }
 
 } // namespace

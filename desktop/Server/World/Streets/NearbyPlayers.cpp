@@ -16,7 +16,6 @@ namespace {
 
 constexpr size_t batchSize = 64; // the crowd, and two dozen others
 constexpr size_t mostCards = 100;
-constexpr int found = 0, unknownPlayer = 1;
 
 JsonObject report_location(Account& account, const RequestReportLocation& request) {
     account.location = LocationCoordinate::fromMillionths(request.get_latitude(), request.get_longitude());
@@ -161,10 +160,10 @@ ResponseNearbyPlayerDetail card_of(long long playerId, const Account& account) {
     const MadeUpPlayer* other = made_up_player(playerId);
     auto card = ResponseNearbyPlayerDetail().set_player_id(playerId);
     if (!other && playerId != account.id)
-        return card.set_ret(unknownPlayer);
+        return card.set_ret(card.noSuchPlayer);
 
     const Trainer trainer = other ? trainer_of(*other, account) : trainer_of(account);
-    card.set_ret(found).set_character(describe(trainer, account));
+    card.set_ret(card.found).set_character(describe(trainer, account));
     for (const std::shared_ptr<Npc>& pet : trainer.team) {
         card.add_follow_pet_ids(pet ? pet->id : 0);
         if (pet)

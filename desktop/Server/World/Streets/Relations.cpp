@@ -18,8 +18,6 @@ namespace qelvo::desktop {
 
 namespace {
 
-enum FollowRet { done = 0, nothingToDo = 1, unknownPlayer = 2, listIsFull = 3 };
-
 Conqueror as_conqueror(const MadeUpPlayer* player) {
     return player ? Conqueror{player->id, player->name, player->character->getLevel(), player->power}
                   : Conqueror{};
@@ -65,21 +63,22 @@ ResponseFollowPlayer follow(Account& account, const RequestFollowPlayer& request
     const MadeUpPlayer* other = made_up_player(request.get_player_id());
     ResponseFollowPlayer reply;
     if (!other)
-        return reply.set_ret(unknownPlayer);
+        return reply.set_ret(reply.noSuchPlayer);
     if (own.follows(other->id))
-        return reply.set_ret(nothingToDo);
+        return reply.set_ret(reply.followedBefore);
     if (own.followed.size() >= Relations::mostFollowed)
-        return reply.set_ret(listIsFull);
+        return reply.set_ret(reply.listFull);
 
     own.followed.push_back(other->id);
     did(account, {Deed::playerFollowed, other->id});
-    return reply.set_ret(done).set_follow_info(follow_info(*other, account));
+    return reply.set_ret(reply.followed).set_follow_info(follow_info(*other, account));
 }
 
 ResponseDeleteFollow unfollow(Account& account, const RequestDeleteFollow& request) {
     const long long id = request.get_player_id();
     const bool wasFollowed = std::erase(relations(account).followed, id) > 0;
-    const FollowRet ret = wasFollowed ? done : made_up_player(id) ? nothingToDo : unknownPlayer;
+    using enum ResponseDeleteFollow::Ret;
+    const int ret = wasFollowed ? deleted : made_up_player(id) ? notFollowed : noSuchPlayer;
     return ResponseDeleteFollow().set_ret(ret).set_player_id(id);
 }
 

@@ -16,18 +16,8 @@ namespace qelvo::desktop {
 
 namespace {
 
-enum StepRet {
-    pushed,
-    closed,
-    wrongType,
-    alreadyDone,
-    noCoins,
-    noDiamonds,
-    petIsBusy,
-    noSuchPet,
-    petUnfit,
-    noSuchChoice
-};
+using enum ResponseTaskStepPush::Ret;
+using StepRet = ResponseTaskStepPush::Ret;
 
 StepRet pay(int& purse, int price, StepRet tooLittle) {
     if (purse < price)
@@ -43,7 +33,7 @@ StepRet take_pets(Account& account, const TaskProgress& step, const std::vector<
         if (!pets.emplace_back(account.find(id)))
             return noSuchPet;
         if (account.isBusy(id))
-            return petIsBusy;
+            return petBusy;
     }
     const int wanted = client().taskManager.petLimitFilter(step.param, pets, fitting, false);
     if (fitting.size() != pets.size() || std::ssize(pets) != wanted)
@@ -59,9 +49,9 @@ StepRet settle(Account& account, const TaskProgress& step, const RequestTaskStep
     std::vector<int> hidingPlaces;
     switch (step.type) {
     case TaskProgress::handInCoins:
-        return pay(account.coin, step.param, noCoins);
+        return pay(account.coin, step.param, tooFewCoins);
     case TaskProgress::handInDiamonds:
-        return pay(account.diamond, step.param, noDiamonds);
+        return pay(account.diamond, step.param, tooFewDiamonds);
     case TaskProgress::handInPets:
         return take_pets(account, step, request.get_pet_ids());
     case TaskProgress::choice:
@@ -89,7 +79,7 @@ StepRet push_step(Account& account, const RequestTaskStepPush& request) {
 
     AcceptedTask& task = found->second;
     if (task.isDone(step))
-        return alreadyDone;
+        return doneBefore;
     if (const StepRet ret = settle(account, step, request); ret != pushed)
         return ret;
 

@@ -17,7 +17,6 @@ namespace qelvo::desktop {
 
 namespace {
 
-constexpr int refused = 1;
 constexpr int firstChapter = 1;
 constexpr int veteransStory = 37;         // on offer; all that leads up to it is done
 constexpr int veteransTasks[] = {13, 22}; // one that is done at once, and one under way
@@ -68,10 +67,10 @@ ResponseTaskAccept accept(Account& account, const RequestTaskAccept& request) {
     TaskRecord& record = account.record<TaskRecord>();
     const TaskInfo& task = task_tables().getTaskInfoById(request.get_task_id());
     if (!is_offered(record, task.id))
-        return ResponseTaskAccept().set_ret(refused);
+        return ResponseTaskAccept().set_ret(ResponseTaskAccept::refused);
 
     record.accepted[task.id];
-    ResponseTaskAccept reply = ResponseTaskAccept().set_ret(0);
+    ResponseTaskAccept reply = ResponseTaskAccept().set_ret(ResponseTaskAccept::done);
     if (!task.accept_reward_id.empty() && record.welcomed.insert(task.id).second) {
         ResponseTaskReward told;
         for (const int reward : task.accept_reward_id)
@@ -86,7 +85,7 @@ ResponseTaskCommit commit(Account& account, const RequestTaskCommit& request) {
     const TaskInfo& task = task_tables().getTaskInfoById(request.get_task_id());
     const auto found = record.accepted.find(task.id);
     if (found == record.accepted.end() || !is_completed(task.id, found->second))
-        return ResponseTaskCommit().set_ret(refused);
+        return ResponseTaskCommit().set_ret(ResponseTaskCommit::refused);
 
     const std::map<int, int> choices = std::move(found->second.choices);
     record.accepted.erase(found);
@@ -98,12 +97,12 @@ ResponseTaskCommit commit(Account& account, const RequestTaskCommit& request) {
         if (const int reward = reward_of_choice(stepId, choice); reward != 0)
             give_task_reward(account, reward, task.accomplish_chapter_id, told);
     did(account, {Deed::taskDone, task.id});
-    return ResponseTaskCommit().set_ret(0).set_reward(told);
+    return ResponseTaskCommit().set_ret(ResponseTaskCommit::done).set_reward(told);
 }
 
 ResponseTaskAccept give_up(Account& account, const RequestTaskGiveUp& request) {
     const bool had = account.record<TaskRecord>().accepted.erase(request.get_task_id()) > 0;
-    return ResponseTaskAccept().set_ret(had ? 0 : refused);
+    return ResponseTaskAccept().set_ret(had ? ResponseTaskAccept::done : ResponseTaskAccept::refused);
 }
 
 /// A veteran has most of the story behind them, and all that it opens.

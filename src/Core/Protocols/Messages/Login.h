@@ -7,6 +7,47 @@
 
 namespace qelvo {
 
+// Choosing a zone and logging in there
+
+/// "/zone_list", to the zone server
+struct RequestZoneList : JsonObject {
+    JSON_KEY(std::string, channel)
+    JSON_KEY(std::string, version_code)
+};
+
+struct ResponseZoneInfo : JsonObject {
+    JSON_KEY(std::string, zone_code)
+    JSON_KEY(std::string, ip)
+    JSON_KEY(int, port)
+    JSON_KEY(std::string, name)
+    JSON_KEY(std::string, channel)
+    JSON_KEY(bool, prior)
+};
+
+struct ResponseZoneList : JsonObject {
+    enum Ret { listed };
+
+    JSON_KEY(int, ret)
+    JSON_LIST(ResponseZoneInfo, list)
+};
+
+/// "/player/login"
+struct RequestLogin : JsonObject {
+    JSON_KEY(int, quick_login)
+    JSON_RAW(open_id)
+    JSON_RAW(open_token)
+    JSON_RAW(zone_code)
+    JSON_RAW(aes_key)
+};
+
+/// "/player/create"
+struct RequestCreate : RequestLogin {
+    JSON_KEY(int, gender) // 0 is male
+    JSON_RAW(platform_id)
+};
+
+// The player
+
 struct ResponseCharacter : ResponseNpc {
     JSON_KEY(int, title_id)
     JSON_KEY(int, gender) // 0 is male
@@ -99,7 +140,19 @@ struct ResponsePlayer : JsonObject {
     JSON_KEY(ResponseConquerData, conquer)
 };
 
+/// Answers both, logging in and creating a character.
 struct ResponseLogin : JsonObject {
+    enum Ret {
+        welcome,
+        noCharacter,
+        tryAgain,
+        badToken,
+        badGender = 5,
+        badZone,
+        developersOnly = 9,
+        platformFailed,
+    };
+
     JSON_KEY(int, ret)
     JSON_KEY(std::string, login_token)
     JSON_KEY(long long, player_id)

@@ -14,10 +14,13 @@ namespace {
 
 constexpr char logFile[] = "IncidentStepAcceptTask";
 constexpr size_t longestToast = 99;
-enum Ret { opened = 0, openedBefore = 1 };
+using Reply = ResponseIncidentOpenTask;
 
 constexpr RetText refusalTexts[] = {
-    {2, "INCIDENT_CONFIG_NO_FOUND"}, {3, "INCIDENT_NOT_OPEN"}, {4, "INCIDENT_STEP_TYPE_ERROR"}};
+    {Reply::noSuchStep, "INCIDENT_CONFIG_NO_FOUND"},
+    {Reply::notOpen, "INCIDENT_NOT_OPEN"},
+    {Reply::wrongType, "INCIDENT_STEP_TYPE_ERROR"},
+};
 
 } // namespace
 
@@ -29,8 +32,8 @@ void IncidentStepAcceptTask::setupIncidentStep(int incident, const IncidentStepS
 
 void IncidentStepAcceptTask::requestAcceptTask() {
     auto complete = alive.only([this](int result) { completeStep(result); });
-    const auto onReply = [complete](ResponseIncidentOpenTask& reply) mutable {
-        const bool accepted = reply.get_ret() == opened || reply.get_ret() == openedBefore;
+    const auto onReply = [complete](Reply& reply) mutable {
+        const bool accepted = reply.get_ret() == Reply::opened || reply.get_ret() == Reply::openedBefore;
         if (accepted)
             processOpenTaskSuccess(reply.get_task_id());
         else
@@ -39,9 +42,8 @@ void IncidentStepAcceptTask::requestAcceptTask() {
     };
 
     // Notifications first: the task comes with them.
-    post<ResponseIncidentOpenTask>("/incident/request_incident_open_task",
-        stepRequest<RequestIncidentOpenTask>(), LogPlace(logFile), onReply, {"ret"},
-        {.notificationsFirst = true});
+    post<Reply>("/incident/request_incident_open_task", stepRequest<RequestIncidentOpenTask>(),
+        LogPlace(logFile), onReply, {"ret"}, {.notificationsFirst = true});
 }
 
 void IncidentStepAcceptTask::processOpenTaskSuccess(int taskId) {

@@ -13,8 +13,12 @@ namespace {
 constexpr char logFile[] = "IncidentStepDeduct";
 constexpr size_t longestToast = 99;
 
-constexpr RetText refusalTexts[] = {{1, "INCIDENT_CONFIG_NO_FOUND"}, {2, "INCIDENT_NOT_OPEN"},
-    {3, "INCIDENT_STEP_TYPE_ERROR"}, {4, "INCIDENT_VERIFICATION_FAILED"}};
+constexpr RetText refusalTexts[] = {
+    {ResponseIncidentDeduct::noSuchStep, "INCIDENT_CONFIG_NO_FOUND"},
+    {ResponseIncidentDeduct::notOpen, "INCIDENT_NOT_OPEN"},
+    {ResponseIncidentDeduct::wrongType, "INCIDENT_STEP_TYPE_ERROR"},
+    {ResponseIncidentDeduct::wrongPrice, "INCIDENT_VERIFICATION_FAILED"},
+};
 
 } // namespace
 
@@ -30,7 +34,7 @@ void IncidentStepDeduct::requestDeduct(const IncidentCost& cost) {
     request.set_currency_type(cost.currencyType).set_currency_count(cost.currencyCount);
     post<ResponseIncidentDeduct>("/incident/request_incident_deduct", request, LogPlace(logFile),
         alive.only([this](ResponseIncidentDeduct& reply) {
-            if (reply.get_ret() == 0)
+            if (reply.get_ret() == ResponseIncidentDeduct::taken)
                 processDeduct(reply.get_currency_type(), reply.get_currency_count());
             else
                 processRet(reply.get_ret());

@@ -12,10 +12,14 @@ namespace qelvo {
 namespace {
 
 constexpr char logFile[] = "IncidentStepSubmit";
-enum Ret { paid = 0, paidBefore = 1, tooPoor = 2 };
+using Reply = ResponseIncidentSubmit;
 
-constexpr RetText refusalTexts[] = {{3, "INCIDENT_VERIFICATION_FAILED"}, {4, "INCIDENT_CONFIG_NO_FOUND"},
-    {5, "INCIDENT_NOT_OPEN"}, {6, "INCIDENT_STEP_TYPE_ERROR"}};
+constexpr RetText refusalTexts[] = {
+    {Reply::wrongPrice, "INCIDENT_VERIFICATION_FAILED"},
+    {Reply::noSuchStep, "INCIDENT_CONFIG_NO_FOUND"},
+    {Reply::notOpen, "INCIDENT_NOT_OPEN"},
+    {Reply::wrongType, "INCIDENT_STEP_TYPE_ERROR"},
+};
 
 /// Null for a type that is no currency.
 const GameNumber* purse(int currencyType) {
@@ -68,9 +72,9 @@ void IncidentStepSubmit::requestSubmit(int tag, const IncidentCost& cost) {
     request.set_tag(tag).set_currency_type(cost.currencyType).set_currency_count(cost.currencyCount);
 
     inFlight = true;
-    post<ResponseIncidentSubmit>("/incident/request_incident_submit", request, LogPlace(logFile),
-        alive.only([this, tag, cost](ResponseIncidentSubmit& reply) {
-            if (reply.get_ret() != paid && reply.get_ret() != paidBefore)
+    post<Reply>("/incident/request_incident_submit", request, LogPlace(logFile),
+        alive.only([this, tag, cost](Reply& reply) {
+            if (reply.get_ret() != Reply::paid && reply.get_ret() != Reply::paidBefore)
                 return processRet(reply.get_ret(), cost.currencyType);
             toast("TASK_HAND_IN_SUCCESS");
             completeStep(tag);
@@ -79,7 +83,7 @@ void IncidentStepSubmit::requestSubmit(int tag, const IncidentCost& cost) {
 }
 
 void IncidentStepSubmit::processRet(int ret, int currencyType) {
-    if (ret == tooPoor)
+    if (ret == Reply::tooPoor)
         tell_lack(currencyType);
     else
         toast_ret(ret, refusalTexts);

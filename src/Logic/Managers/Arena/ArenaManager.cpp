@@ -4,6 +4,7 @@
 #include "Core/Protocols/Post.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Values.h"
+#include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 
 #include <algorithm>
@@ -52,6 +53,32 @@ bool ArenaManager::getArenaGroupInfo(int arenaId, ArenaGroupInfo& group) const {
         return false;
     group = *found;
     return true;
+}
+
+void ArenaManager::requestSeats(int arenaId, std::function<void(const ResponseArenaCatalog&)> onSeats) const {
+    post<ResponseArenaCatalog>("/arena/request_arena_group", RequestArenaGroup().set_arena_id(arenaId),
+        {"UIArena"}, [onSeats = std::move(onSeats)](ResponseArenaCatalog& reply) {
+            if (reply.get_ret() == ResponseArenaCatalog::noSuchArena)
+                toast("ARENA_ID_NOT_EXIST");
+            if (reply.get_ret() != ResponseArenaCatalog::listed)
+                return;
+
+            const ResponseArenaAvatar own = reply.get_avatar();
+            client().player.setArenaInfo(
+                {own.get_challenge_times(), own.get_arena_id(), own.get_layer_index()});
+            onSeats(reply);
+        });
+}
+
+void ArenaManager::requestHolder(int arenaId, long long nodeId, long long playerId,
+    std::function<void(const ResponseArenaNodeDetail&)> onHolder) const {
+    RequestArenaNodeDetail request;
+    request.set_arena_id(arenaId).set_node_id(static_cast<int>(nodeId)).set_target_player_id(playerId);
+    post<ResponseArenaNodeDetail>("/arena/request_arena_node_detail", request, {"UITeamDetail"},
+        [onHolder = std::move(onHolder)](ResponseArenaNodeDetail& reply) {
+            if (reply.get_ret() == ResponseArenaNodeDetail::shown)
+                onHolder(reply);
+        });
 }
 
 void ArenaManager::requestAward() {

@@ -2,6 +2,7 @@
 
 #include "Foundation/Event.h"
 
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -9,7 +10,9 @@
 namespace qelvo {
 
 class TabFile;
+struct ResponseArenaCatalog;
 struct ResponseArenaChallenge;
+struct ResponseArenaNodeDetail;
 struct ResponseArenaTotalAward;
 
 /// One of the arenas, and whom it is for.
@@ -57,6 +60,12 @@ public:
     const std::vector<ArenaGroupInfo>& getArenaGroupInfos() const { return groups; }
     /// False, with `group` unchanged, for an unknown id.
     bool getArenaGroupInfo(int arenaId, ArenaGroupInfo& group) const;
+
+    /// Asks for the seats of an arena, and keeps the player's standing that comes with them.
+    void requestSeats(int arenaId, std::function<void(const ResponseArenaCatalog&)> onSeats) const;
+    /// Asks for the team of the player who holds a seat.
+    void requestHolder(int arenaId, long long nodeId, long long playerId,
+        std::function<void(const ResponseArenaNodeDetail&)> onHolder) const;
 
     /// Fights for a seat. The player id of a team of pets is 0.
     void challenge(int arenaId, long long nodeId, long long targetPlayerId);

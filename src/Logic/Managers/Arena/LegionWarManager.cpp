@@ -15,13 +15,18 @@ namespace qelvo {
 
 namespace {
 
-constexpr RetText detailTexts[] = {{1, "LEGION_WAR_LEGION_NOT_EXIST"}, {2, "LEGION_WAR_LEGION_NOT_BEGIN"}};
+constexpr RetText detailTexts[] = {{ResponseLegionWarDetail::noSuchLegion, "LEGION_WAR_LEGION_NOT_EXIST"},
+    {ResponseLegionWarDetail::notBegun, "LEGION_WAR_LEGION_NOT_BEGIN"}};
 
 constexpr RetText refusedChangeTexts[] = {{CHANGE_HAS_FOUGHT, "LEGION_WAR_HAS_FIGHT"},
     {CHANGE_IS_LEADER, "LEGION_WAR_LEADER_CAN_NOT_CHANGE"}, {CHANGE_IMPOSSIBLE, "LEGION_WAR_CANNOT_CHANGE"}};
 
-constexpr RetText resetTexts[] = {{0, "LEGION_WAR_CHANGE_LEGION_SUCCESS"}, {1, "LEGION_WAR_LEGION_NOT_EXIST"},
-    {2, "LEGION_WAR_CANNOT_CHANGE_A"}, {3, "LEGION_WAR_CANNOT_CHANGE_B"}};
+constexpr RetText resetTexts[] = {
+    {ResponseLegionWarResetLegion::changed, "LEGION_WAR_CHANGE_LEGION_SUCCESS"},
+    {ResponseLegionWarResetLegion::noSuchLegion, "LEGION_WAR_LEGION_NOT_EXIST"},
+    {ResponseLegionWarResetLegion::hasFought, "LEGION_WAR_CANNOT_CHANGE_A"},
+    {ResponseLegionWarResetLegion::isLeader, "LEGION_WAR_CANNOT_CHANGE_B"},
+};
 
 LegionWarAward read_award(int rank, const ResponseLegionWarAward& message) {
     LegionWarAward award;
@@ -135,7 +140,8 @@ void LegionWarManager::resetLegion() {
         RequestLegionWarResetLegion().set_new_legion_id(newLegionId), {"LegionWarManager", 647},
         [this](ResponseLegionWarResetLegion& reply) {
             toast_ret(reply.get_ret(), resetTexts);
-            if (reply.get_ret() == 0 && reply.___exist("current_legion_id"))
+            if (reply.get_ret() == ResponseLegionWarResetLegion::changed &&
+                reply.___exist("current_legion_id"))
                 currentLegionId = reply.get_current_legion_id();
             resetLegionEvent();
         });

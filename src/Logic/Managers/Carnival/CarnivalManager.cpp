@@ -8,7 +8,6 @@
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Award/RewardLines.h"
 #include "Logic/Carnival/CarnivalDaily.h"
-#include "Logic/Carnival/CarnivalSignIn.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -115,9 +114,14 @@ bool CarnivalManager::loadAwardTable() {
                                    .col("credit", &CarnivalAward::credit)
                                    .col("certain_pet", read_pets);
 
+    TabFile table;
+    if (!check(table.open("common/settings/carnival/carnival_award/carnival_award.txt"),
+            {"CarnivalManager", 98}))
+        return false;
+
     awards.clear();
-    return read_rows("common/settings/carnival/carnival_award/carnival_award.txt", fields,
-        [this](CarnivalAward& award) { awards[award.carnival_award_id] = award; }, {"CarnivalManager", 98});
+    read_rows(table, fields, [this](CarnivalAward& award) { awards[award.carnival_award_id] = award; });
+    return true;
 }
 
 bool CarnivalManager::loadAwardBox() {
@@ -126,9 +130,13 @@ bool CarnivalManager::loadAwardBox() {
                                    .col("closed_image", &CarnivalBoxImg::closed_image)
                                    .col("opened_image", &CarnivalBoxImg::opened_image);
 
+    TabFile table;
+    if (!check(table.open("client/settings/carnival/carnival_box_type.txt"), {"CarnivalManager", 81}))
+        return false;
+
     boxImages.clear();
-    return read_rows("client/settings/carnival/carnival_box_type.txt", fields,
-        [this](CarnivalBoxImg& images) { boxImages[images.box_type_id] = images; }, {"CarnivalManager", 81});
+    read_rows(table, fields, [this](CarnivalBoxImg& images) { boxImages[images.box_type_id] = images; });
+    return true;
 }
 
 bool CarnivalManager::loadJumpWndName() {
@@ -204,15 +212,19 @@ void CarnivalManager::requestAward(const RequestCarnivalAward& request) {
         [this](ResponseCarnivalAward& reply) { onAwardResponse(reply); });
 }
 
+void CarnivalManager::redeemGiftCode(const std::string& code, std::function<void()> onRedeemed) const {
+    post<ResponseCarnivalCDKey>("/carnival/request_cdkey", RequestCarnivalCDKey().set_cdkey(code),
+        {"UISetting", 334, "operator()"}, [onRedeemed = std::move(onRedeemed)](ResponseCarnivalCDKey& reply) {
+            const bool redeemed = reply.get_ret() == ResponseCarnivalCDKey::redeemed;
+            toast(redeemed ? "CDKEY_SUCCESS" : "CDKEY_FAIL");
+            if (redeemed)
+                onRedeemed();
+        });
+}
+
 void CarnivalManager::onAwardResponse(const ResponseCarnivalAward& reply) {
     if (!toast_ret(reply.get_ret(), refusals, "CARNIVAL_ERR_CONFIG"))
         AwardResponseSuccess(reply.get_award());
-    if (reply.get_ret() == ResponseCarnivalAward::signedBefore) {
-        // The news of it may have been lost, and the window can't be left until today is signed.
-        get<CarnivalSignIn>().setTodaySign(true);
-        get<CarnivalSignIn>().signDataChanged();
-    }
-
     if (CarnivalBase* carnival = carnivalOfServerType(reply.get_type_id()))
         carnival->onAwardResponse(reply);
 }

@@ -6,6 +6,7 @@
 #include "Logic/Carnival/CarnivalEnter.h"
 
 #include <array>
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -57,6 +58,8 @@ public:
 
     /// The reply shows the award or a toast, and then goes to the kind that it names.
     void requestAward(const RequestCarnivalAward& request);
+    /// Tells the player whether the code was any good. What it brings comes as news.
+    void redeemGiftCode(const std::string& code, std::function<void()> onRedeemed) const;
 
     /// False, with `award` unchanged, for an unknown id.
     bool getCarnivalAwardByID(CarnivalAward& award, int id) const;

@@ -87,7 +87,7 @@ void MessageManager::sendMessageToPlayer(long long playerId, const std::string& 
         return;
     post<ResPonseSendChat>("/message/chat", RequestSendChat().set_player_id(playerId).set_content(content),
         LogPlace("MessageManager"),
-        [this](ResPonseSendChat& reply) { chatSendResultEvent(reply.get_ret() == 0); });
+        [this](ResPonseSendChat& reply) { chatSendResultEvent(reply.get_ret() == ResPonseSendChat::sent); });
 }
 
 MessageList MessageManager::getPlayerChatMsg(long long playerId) const {

@@ -1,8 +1,10 @@
 #include "Logic/Managers/Social/ProclamationManager.h"
 
 #include "Core/Protocols/Messages/Social/Social.h"
+#include "Core/Protocols/Post.h"
 #include "Foundation/Device/Device.h"
 #include "Foundation/Lookups.h"
+#include "Foundation/Strings.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Windows.h"
@@ -30,6 +32,11 @@ private:
     ProclamationManager& manager;
 };
 
+/// The operators write a backslash and an n.
+std::string with_line_breaks(std::string text) {
+    return strings::str_replace_all(text, "\\n", "\n");
+}
+
 } // namespace
 
 void ProclamationManager::init() {
@@ -44,6 +51,15 @@ void ProclamationManager::openProclamationWnd() {
         return;
     client().uiSystem.openWnd("proclamation");
     needShow = false;
+}
+
+void ProclamationManager::requestBoard(std::function<void(const ProclamationMessage&)> onReply) const {
+    post<ResponseBulletinBoard>("/message/bulletin_board", RequestBulletinBoard(), LogPlace("UIAnnouncement"),
+        [onReply = std::move(onReply)](ResponseBulletinBoard& board) {
+            onReply({.title = with_line_breaks(board.get_title()),
+                .content = with_line_breaks(board.get_content())});
+        },
+        {});
 }
 
 int ProclamationManager::getHeightMapByIndex(int row) const {

@@ -4,6 +4,7 @@
 #include "Foundation/FinalClass.h"
 #include "Foundation/Subscriptions.h"
 
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -34,6 +35,9 @@ public:
     // The heights of the window's rows; 0 for one that wasn't measured.
     void setHeightMap(int row, int height) { heights[row] = height; }
     int getHeightMapByIndex(int row) const;
+
+    /// Asks for what stands on the server's board now.
+    void requestBoard(std::function<void(const ProclamationMessage&)> onReply) const;
 
 private:
     void openProclamationWnd();

@@ -24,16 +24,15 @@ namespace qelvo {
 namespace {
 
 constexpr char stepPath[] = "/task/step_push";
-constexpr int stepAlreadyDone = 3;
 constexpr RetText stepTexts[] = {
-    {1, "TASK_CLOSED"},
-    {2, "TASK_TYPE_WRONG"},
-    {4, "TASK_NO_ENOUGH_COIN"},
-    {5, "TASK_NO_ENOUGH_DIAMOND"},
-    {6, "TASK_PET_IS_FOLLOWING"},
-    {7, "TASK_PET_NOT_EXIST"},
-    {8, "TASK_PET_NOT_FIT"},
-    {9, "TASK_INVALID_CHOICE"},
+    {ResponseTaskStepPush::closed, "TASK_CLOSED"},
+    {ResponseTaskStepPush::wrongType, "TASK_TYPE_WRONG"},
+    {ResponseTaskStepPush::tooFewCoins, "TASK_NO_ENOUGH_COIN"},
+    {ResponseTaskStepPush::tooFewDiamonds, "TASK_NO_ENOUGH_DIAMOND"},
+    {ResponseTaskStepPush::petBusy, "TASK_PET_IS_FOLLOWING"},
+    {ResponseTaskStepPush::noSuchPet, "TASK_PET_NOT_EXIST"},
+    {ResponseTaskStepPush::petUnfit, "TASK_PET_NOT_FIT"},
+    {ResponseTaskStepPush::noSuchChoice, "TASK_INVALID_CHOICE"},
 };
 
 template<class Reply>
@@ -44,7 +43,7 @@ void send(const char* path, const JsonObject& request, std::function<void(Reply&
 
 /// A refusal means that the list is out of date.
 bool refused(int ret, const char* key) {
-    if (ret == 0)
+    if (ret == ResponseTaskAccept::done)
         return false;
     toast(key);
     client().getPlayerManager()->syncData();
@@ -125,7 +124,7 @@ void TaskManager::pushTaskStep(int taskId, int stepId, std::vector<long long> pe
     const auto onReply = [this, taskId, stepId, petIds = std::move(petIds)](ResponseTaskStepPush& reply) {
         if (!takeStepRet(taskId, stepId, reply.get_ret()))
             return;
-        if (reply.get_ret() == 0 && !petIds.empty()) {
+        if (reply.get_ret() == ResponseTaskStepPush::pushed && !petIds.empty()) {
             remove_pets(petIds);
             toast("TASK_HAND_IN_SUCCESS");
         }
@@ -135,18 +134,19 @@ void TaskManager::pushTaskStep(int taskId, int stepId, std::vector<long long> pe
 }
 
 bool TaskManager::takeStepRet(int taskId, int stepId, int ret) {
-    if (ret == stepAlreadyDone)
+    using enum ResponseTaskStepPush::Ret;
+    if (ret == doneBefore)
         setProgress(taskId, stepId, module->getTaskProgressById(stepId).dest_progress, false);
-    else if (ret != 0)
+    else if (ret != pushed)
         toast_ret(ret, stepTexts);
-    return ret == 0 || ret == stepAlreadyDone;
+    return ret == pushed || ret == doneBefore;
 }
 
 void TaskManager::makeChoice(int taskId, int stepId, int choice, std::function<void()> then) {
     const auto onReply = [this, taskId, stepId, choice](ResponseTaskStepPush& reply) {
         if (!takeStepRet(taskId, stepId, reply.get_ret()))
             client().getPlayerManager()->syncData();
-        else if (reply.get_ret() == 0)
+        else if (reply.get_ret() == ResponseTaskStepPush::pushed)
             branchManager->setChoice(taskId, stepId, choice);
     };
     const auto onEnd = [this, taskId, stepId, choice, then = std::move(then)](bool answered) {
@@ -191,7 +191,7 @@ bool TaskManager::visitMission(int missionId) {
 
 void TaskManager::sendVisit(int taskId, int stepId, int missionId, bool seeks) {
     const auto onReply = [this, taskId, stepId, missionId, seeks](ResponseTaskStepPush& reply) {
-        if (reply.get_ret() != 0)
+        if (reply.get_ret() != ResponseTaskStepPush::pushed)
             return client().getPlayerManager()->markBadData();
         client().triggerManager.taskProgressEvent(taskId, stepId, missionId, nullptr);
         if (seeks)

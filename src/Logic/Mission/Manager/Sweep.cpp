@@ -14,10 +14,10 @@ namespace qelvo {
 namespace {
 
 constexpr RetText buyTexts[] = {
-    {0, "SHOP_BUY_SUCCESS"},
-    {1, "BUY_SWEEP_TIMES_NO_DIMATION"},
-    {2, "SHOP_BUY_LIMIT"},
-    {3, "BUY_SWEEP_TIMES_LEFT_BUY_FAILL"},
+    {ResponseBuySweepTimes::bought, "SHOP_BUY_SUCCESS"},
+    {ResponseBuySweepTimes::tooFewDiamonds, "BUY_SWEEP_TIMES_NO_DIMATION"},
+    {ResponseBuySweepTimes::soldOut, "SHOP_BUY_LIMIT"},
+    {ResponseBuySweepTimes::failed, "BUY_SWEEP_TIMES_LEFT_BUY_FAILL"},
 };
 
 } // namespace

@@ -47,6 +47,8 @@ struct ResponseArenaLayer : JsonObject {
 };
 
 struct ResponseArenaCatalog : JsonObject {
+    enum Ret { listed, noSuchArena };
+
     JSON_KEY(int, ret)
     JSON_KEY(ResponseArenaAvatar, avatar)
     JSON_KEY(int, arena_id)
@@ -74,6 +76,8 @@ struct ResponseArenaPetList : JsonObject {
 };
 
 struct ResponseArenaNodeDetail : JsonObject {
+    enum Ret { shown, noSuchSeat };
+
     JSON_KEY(int, ret)
     JSON_LIST(ResponseArenaHeroSkill, hero_skills)
     JSON_LIST(ResponseArenaPetList, pet_list)

@@ -41,6 +41,8 @@ struct RequestLegionWarDetail : JsonObject {
 
 /// The details themselves come along as a LegionWarNotification.
 struct ResponseLegionWarDetail : JsonObject {
+    enum Ret { told, noSuchLegion, notBegun };
+
     JSON_KEY(int, ret)
 };
 
@@ -49,6 +51,8 @@ struct RequestLegionWarResetLegion : JsonObject {
 };
 
 struct ResponseLegionWarResetLegion : JsonObject {
+    enum Ret { changed, noSuchLegion, hasFought, isLeader };
+
     JSON_KEY(int, ret)
     JSON_KEY(int, current_legion_id)
 };

@@ -7,7 +7,7 @@
 /// The paths below /abyss_invasion/, and the notifications whose keys begin with "abyss_invasion_".
 namespace qelvo {
 
-/// Every request names the settings that the game holds. For outdated ones the server answers 1.
+/// Every request names the settings that the game holds. For others the server answers "outdated".
 struct RequestWorldBoss : JsonObject {
     JSON_KEY(std::string, data_version)
 };
@@ -19,19 +19,27 @@ struct RequestFreeRefreshPlayer : RequestWorldBoss {};
 struct RequestDiamondRefreshPlayer : RequestWorldBoss {};
 
 struct ResponseChenkEnter : JsonObject {
+    enum Ret { running, outdated, levelTooLow, notRunning };
+
     JSON_KEY(int, ret)
     JSON_KEY(int, level) // that the character needs
 };
 
 struct ResponseBuyBossFightTimes : JsonObject {
+    enum Ret { bought, outdated, tooFewDiamonds, soldOut, notRunning };
+
     JSON_KEY(int, ret)
 };
 
 struct ResponseFreeRefreshPlayer : JsonObject {
+    enum Ret { refreshed, outdated, noneLeft, notRunning };
+
     JSON_KEY(int, ret)
 };
 
 struct ResponseDiamondRefreshPlayer : JsonObject {
+    enum Ret { bought, outdated, tooFewDiamonds, soldOut, notRunning };
+
     JSON_KEY(int, ret)
 };
 

@@ -62,6 +62,16 @@ struct ResponseCarnivalAward : RequestCarnivalAward {
     JSON_KEY(ResponseAwardData, award)
 };
 
+/// "/carnival/request_cdkey": a gift code. What it brings comes as news.
+struct RequestCarnivalCDKey : JsonObject {
+    JSON_RAW(cdkey)
+};
+struct ResponseCarnivalCDKey : JsonObject {
+    enum Ret { redeemed, refused };
+
+    JSON_KEY(int, ret)
+};
+
 /// The notification "sign_carnival".
 struct SignInNotification : JsonObject {
     JSON_KEY(int, month)

@@ -101,6 +101,8 @@ struct ResponseSweepMission : JsonObject {
 struct RequestBuySweepTimes : JsonObject {};
 
 struct ResponseBuySweepTimes : JsonObject {
+    enum Ret { bought, tooFewDiamonds, soldOut, failed };
+
     JSON_KEY(int, ret)
 };
 

@@ -39,6 +39,8 @@ struct RequestFollowPlayer : JsonObject {
 };
 
 struct ResponseFollowPlayer : JsonObject {
+    enum Ret { followed, followedBefore, noSuchPlayer, listFull };
+
     JSON_KEY(int, ret)
     JSON_KEY(ResponseFollowInfo, follow_info)
 };
@@ -49,6 +51,8 @@ struct RequestDeleteFollow : JsonObject {
 };
 
 struct ResponseDeleteFollow : JsonObject {
+    enum Ret { deleted, notFollowed, noSuchPlayer };
+
     JSON_KEY(int, ret)
     JSON_KEY(long long, player_id)
 };

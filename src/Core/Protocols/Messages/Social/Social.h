@@ -47,6 +47,8 @@ struct RequestSendChat : JsonObject {
 };
 
 struct ResPonseSendChat : JsonObject {
+    enum Ret { sent, refused };
+
     JSON_KEY(int, ret)
 };
 
@@ -78,6 +80,8 @@ struct RequestRename : JsonObject {
 };
 
 struct ResponseRename : JsonObject {
+    enum Ret { renamed, badLength, nameTaken, tooFewDiamonds };
+
     JSON_KEY(int, ret)
     JSON_KEY(std::string, ret_msg)
     JSON_KEY(ResponseRenameInfo, rename_info)

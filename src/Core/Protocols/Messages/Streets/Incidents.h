@@ -56,6 +56,8 @@ struct ResponseIncidentAwardObj : JsonObject {
 };
 
 struct ResponseIncidentAward : JsonObject {
+    enum Ret { granted, tooLate, notOpen, unfinished, lastRefusal = 6 };
+
     JSON_KEY(int, ret)
     JSON_KEY(ResponseIncidentAwardObj, award)
     JSON_KEY(int, incident_reward_id)
@@ -76,6 +78,8 @@ struct RequestIncidentSubmit : RequestIncidentStep {
 };
 
 struct ResponseIncidentSubmit : JsonObject {
+    enum Ret { paid, paidBefore, tooPoor, wrongPrice, noSuchStep, notOpen, wrongType };
+
     JSON_KEY(int, ret)
 };
 
@@ -86,6 +90,8 @@ struct RequestIncidentDeduct : RequestIncidentStep {
 };
 
 struct ResponseIncidentDeduct : JsonObject {
+    enum Ret { taken, noSuchStep, notOpen, wrongType, wrongPrice };
+
     JSON_KEY(int, ret)
     JSON_KEY(int, currency_type)
     JSON_KEY(int, currency_count)
@@ -95,7 +101,9 @@ struct ResponseIncidentDeduct : JsonObject {
 struct RequestIncidentFight : RequestIncidentStep {};
 
 struct ResponseIncidentFight : JsonObject {
-    enum Ret { toBePlayed, decided }; // decided already, and without a script
+    /// What was decided before comes without a script.
+    enum Ret { toBePlayed, decided, noSuchStep, notOpen, wrongType };
+
     JSON_KEY(int, incident_id)
     JSON_KEY(int, step_id)
     JSON_KEY(int, ret)
@@ -107,6 +115,8 @@ struct ResponseIncidentFight : JsonObject {
 struct RequestIncidentOpenTask : RequestIncidentStep {};
 
 struct ResponseIncidentOpenTask : JsonObject {
+    enum Ret { opened, openedBefore, noSuchStep, notOpen, wrongType };
+
     JSON_KEY(int, ret)
     JSON_KEY(int, task_id)
 };

@@ -96,6 +96,8 @@ struct ResponseTeamNpc : JsonObject {
 
 /// A player's card.
 struct ResponseNearbyPlayerDetail : JsonObject {
+    enum Ret { found, noSuchPlayer };
+
     JSON_KEY(int, ret)
     JSON_KEY(long long, player_id)
     JSON_KEY(ResponseNearbyCharacter, character)

@@ -49,6 +49,8 @@ using RequestTaskCommit = RequestTaskAccept;
 using RequestTaskGiveUp = RequestTaskAccept;
 
 struct ResponseTaskAccept : JsonObject {
+    enum Ret { done, refused };
+
     JSON_KEY(int, ret)
     JSON_KEY(ResponseTaskReward, reward)
 };
@@ -63,6 +65,19 @@ struct RequestTaskStepPush : JsonObject {
 };
 
 struct ResponseTaskStepPush : JsonObject {
+    enum Ret {
+        pushed,
+        closed,
+        wrongType,
+        doneBefore,
+        tooFewCoins,
+        tooFewDiamonds,
+        petBusy,
+        noSuchPet,
+        petUnfit,
+        noSuchChoice,
+    };
+
     JSON_KEY(int, ret)
 };
 

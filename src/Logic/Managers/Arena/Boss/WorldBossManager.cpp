@@ -18,14 +18,23 @@ namespace {
 
 constexpr size_t longestToast = 127, longestPetText = 49; // bytes
 
-enum CheckResult { running = 0, outdated = 1, levelTooLow = 2, notRunning = 3 };
-
-constexpr RetText buyFightsTexts[] = {{0, "SHOP_BUY_SUCCESS"}, {1, "WORLD_BOSS_DATA_TIME_OUT"},
-    {2, "NOT_ENOUGH_DIAMOND"}, {3, "SHOP_BUY_LIMIT"}};
+constexpr RetText buyFightsTexts[] = {
+    {ResponseBuyBossFightTimes::bought, "SHOP_BUY_SUCCESS"},
+    {ResponseBuyBossFightTimes::outdated, "WORLD_BOSS_DATA_TIME_OUT"},
+    {ResponseBuyBossFightTimes::tooFewDiamonds, "NOT_ENOUGH_DIAMOND"},
+    {ResponseBuyBossFightTimes::soldOut, "SHOP_BUY_LIMIT"},
+};
 constexpr RetText freeRefreshTexts[] = {
-    {0, "WORLD_BOSS_REFRESH_PLAYER"}, {1, "WORLD_BOSS_DATA_TIME_OUT"}, {2, "SHOP_BUY_LIMIT"}};
-constexpr RetText diamondRefreshTexts[] = {{0, "WORLD_BOSS_REFRESH_PLAYER"}, {1, "WORLD_BOSS_DATA_TIME_OUT"},
-    {2, "NOT_ENOUGH_DIAMOND"}, {3, "SHOP_BUY_LIMIT"}};
+    {ResponseFreeRefreshPlayer::refreshed, "WORLD_BOSS_REFRESH_PLAYER"},
+    {ResponseFreeRefreshPlayer::outdated, "WORLD_BOSS_DATA_TIME_OUT"},
+    {ResponseFreeRefreshPlayer::noneLeft, "SHOP_BUY_LIMIT"},
+};
+constexpr RetText diamondRefreshTexts[] = {
+    {ResponseDiamondRefreshPlayer::bought, "WORLD_BOSS_REFRESH_PLAYER"},
+    {ResponseDiamondRefreshPlayer::outdated, "WORLD_BOSS_DATA_TIME_OUT"},
+    {ResponseDiamondRefreshPlayer::tooFewDiamonds, "NOT_ENOUGH_DIAMOND"},
+    {ResponseDiamondRefreshPlayer::soldOut, "SHOP_BUY_LIMIT"},
+};
 
 /// The list's last price holds for purchases that it doesn't name.
 int next_price(const std::vector<buyFightSpend>& prices, int bought) {
@@ -36,10 +45,10 @@ int next_price(const std::vector<buyFightSpend>& prices, int bought) {
     return prices.empty() ? -1 : prices.back().spend;
 }
 
-/// A handler for a reply that has only a result. One of them says that the event isn't running.
-auto toast_result(std::span<const RetText> texts, int outOfHours) {
-    return [texts, outOfHours](const auto& reply) {
-        if (reply.get_ret() == outOfHours)
+/// A handler for a reply that has only a result.
+template<class Reply> auto toast_result(std::span<const RetText> texts) {
+    return [texts](const Reply& reply) {
+        if (reply.get_ret() == Reply::notRunning)
             toast_text(world_boss_hours());
         else
             toast_ret(reply.get_ret(), texts);
@@ -71,15 +80,15 @@ void WorldBossManager::requestCheckEnter() {
         [this](ResponseChenkEnter& reply) {
             enterLevel = reply.get_level();
             switch (const int ret = reply.get_ret()) {
-            case running:
-            case notRunning:
-                isTimeStart = ret == running;
+            case ResponseChenkEnter::running:
+            case ResponseChenkEnter::notRunning:
+                isTimeStart = ret == ResponseChenkEnter::running;
                 client().uiSystem.openWnd("boss_selection");
                 break;
-            case outdated:
+            case ResponseChenkEnter::outdated:
                 toast("WORLD_BOSS_DATA_TIME_OUT");
                 break;
-            case levelTooLow:
+            case ResponseChenkEnter::levelTooLow:
                 toast_text(cut_utf8(text("WORLD_BOSS_DATA_LEVEL_OUT", enterLevel), longestToast));
                 break;
             }
@@ -149,19 +158,19 @@ int WorldBossManager::getNextRefreshPrice() const {
 void WorldBossManager::requestBuyFights() const {
     post<ResponseBuyBossFightTimes>("/abyss_invasion/request_buy_fight_num",
         RequestBuyBossFightTimes().set_data_version(seting.data_version), {"UIBossSelection", 467},
-        toast_result(buyFightsTexts, 4));
+        toast_result<ResponseBuyBossFightTimes>(buyFightsTexts));
 }
 
 void WorldBossManager::requestFreeRefresh() const {
     post<ResponseFreeRefreshPlayer>("/abyss_invasion/request_player_refresh",
         RequestFreeRefreshPlayer().set_data_version(seting.data_version), {"UIWorldBossPlayerInfo", 210},
-        toast_result(freeRefreshTexts, 3));
+        toast_result<ResponseFreeRefreshPlayer>(freeRefreshTexts));
 }
 
 void WorldBossManager::requestDiamondRefresh() const {
     post<ResponseDiamondRefreshPlayer>("/abyss_invasion/request_diamond_player_refresh",
         RequestDiamondRefreshPlayer().set_data_version(seting.data_version), {"UIWorldBossPlayerInfo", 173},
-        toast_result(diamondRefreshTexts, 4));
+        toast_result<ResponseDiamondRefreshPlayer>(diamondRefreshTexts));
 }
 
 void WorldBossManager::requestRankInfo() {

@@ -47,6 +47,10 @@ UISignIn::UISignIn() {
 void UISignIn::initUI() {
     registerListenEvent(carnival().awardReceived, [this] { refreshSignData(); });
     registerListenEvent(carnival().signDataChanged, [this] { refreshSignData(); });
+    registerListenEvent(carnival().todayRefused, [this] {
+        refused = true;
+        refreshSignData();
+    });
 
     signInView->setTouchEnabled(false);
     attachTo(*signInView);
@@ -55,6 +59,7 @@ void UISignIn::initUI() {
 }
 
 void UISignIn::onShow() {
+    refused = false;
     refreshSignData();
     popup.in();
 }
@@ -63,7 +68,7 @@ bool UISignIn::onTouchBegan(engine::Touch& touch) {
     if (!UIWndBase::onTouchBegan(touch))
         return false;
 
-    if (carnival().getTodaySign() && !covers(touchNode, touch.getLocation()))
+    if (!mustSign() && !covers(touchNode, touch.getLocation()))
         popup.out();
     return true;
 }
@@ -74,14 +79,18 @@ void UISignIn::refreshSignData() {
     const CarnivalSignIn& signIn = carnival();
     lblSignInMonth->setString(text("SIGNIN_MONTH", signIn.getMonth()));
     lblTotalSignIn->setString(text("SIGNIN_TIME", signIn.getDay()));
-    btnSignIn->setVisible(signIn.canSignToday());
-    btnBack->setVisible(!signIn.canSignToday());
+    btnSignIn->setVisible(mustSign());
+    btnBack->setVisible(!mustSign());
 
     btnDiamond->setTextColor(plainColor);
     if (signIn.getResignInTime() < 1)
         hideReSign();
     else
         showReSign();
+}
+
+bool UISignIn::mustSign() const {
+    return !refused && carnival().canSignToday();
 }
 
 void UISignIn::initSignInData() {

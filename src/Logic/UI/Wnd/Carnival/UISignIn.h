@@ -12,13 +12,13 @@ namespace qelvo {
 
 class UIDiamondButton;
 
-/// "signin": the month's awards. There is no way back until today is signed.
+/// "signin": the month's awards. There is no way back until today is signed, or the server refuses that.
 class UISignIn : public UIWndBase, private UITabViewCtrl {
 public:
     UISignIn();
 
     void onLoaded() override { initUI(); }
-    /// Beside the panel it closes the window, once today is signed.
+    /// Beside the panel it closes the window, if there is a way back.
     bool onTouchBegan(engine::Touch& touch) override;
 
 private:
@@ -27,6 +27,7 @@ private:
 
     void refreshSignData();
     void initSignInData();
+    bool mustSign() const;
     void hideReSign();
     void showReSign();
     void onClickBtnReSignIn() { requestSign(CarnivalSignIn::signMissedDay); }
@@ -49,6 +50,7 @@ private:
     engine::Node* touchNode = nullptr;
 
     FlyPopup popup;
+    bool refused = false;
     std::vector<std::shared_ptr<SignAwardInfo>> days;
 };
 

@@ -1,8 +1,6 @@
 #include "Logic/UI/Wnd/Ranks/UIDesignation.h"
 
 #include "Core/Npc/NpcModule.h"
-#include "Core/Protocols/Messages/Ranks/Designations.h"
-#include "Core/Protocols/Post.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
@@ -148,6 +146,7 @@ void UIDesignation::onHide() {
 
 void UIDesignation::changeSeries(int newSeries) {
     series = newSeries;
+    selectedId = -1;
     refreshList();
     showSeriesLine();
 
@@ -304,23 +303,10 @@ void UIDesignation::onClickBtnEquip() {
     if (!manager().isAcquireThisDesignation(id))
         return toast("DESIG_EQUIP_UNGETTED");
 
-    using Request = RequestDesignationMount;
-    const bool wear = id != manager().getEquipedDesigID();
-    auto refresh = alive.only([this] {
+    manager().requestWear(id, id != manager().getEquipedDesigID(), alive.only([this] {
         tabviewDesigs->reloadData(true);
         refreshDetail();
-    });
-
-    post<ResponseDesignationMount>("/designation/mount",
-        Request().set_type(wear ? Request::wear : Request::takeOff).set_id(id), LogPlace("UIDesignation"),
-        [id, wear, refresh](ResponseDesignationMount& reply) mutable {
-            if (reply.get_ret() == ResponseDesignationMount::notGained)
-                toast("DESIG_EQUIP_UNGETTED");
-            if (reply.get_ret() != ResponseDesignationMount::done)
-                return;
-            manager().setEquipedDesigID(wear ? id : -1);
-            refresh();
-        });
+    }));
 }
 
 } // namespace qelvo

@@ -2,8 +2,8 @@
 
 #include "Core/Profile/Settings.h"
 #include "Core/Profile/UserProfile.h"
-#include "Core/Protocols/Post.h"
 #include "Engine/Drawing/LabelTTF.h"
+#include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Managers/MusicManager.h"
 #include "Logic/Managers/Social/ProclamationManager.h"
 #include "Logic/Managers/SoundManager.h"
@@ -20,13 +20,6 @@
 namespace qelvo {
 
 namespace {
-
-struct RequestCarnivalCDKey : JsonObject {
-    JSON_RAW(cdkey)
-};
-struct ResponseCarnivalCDKey : JsonObject {
-    JSON_KEY(int, ret)
-};
 
 constexpr int visitor = 1;
 
@@ -45,16 +38,6 @@ void clearLoginStatus() {
     });
     native::message_box(text("TITLE_OF_INFORMATION"), text("SWITCH_ACCOUNT_AND_EXIT"),
         [](int) { native::exitApp(); }, {text("BUTTON_OK")});
-}
-
-void redeem(const std::string& code) {
-    post<ResponseCarnivalCDKey>("/carnival/request_cdkey", RequestCarnivalCDKey().set_cdkey(code),
-        {"UISetting", 334, "operator()"}, [](ResponseCarnivalCDKey& reply) {
-            const bool redeemed = reply.get_ret() == 0;
-            toast(redeemed ? "CDKEY_SUCCESS" : "CDKEY_FAIL");
-            if (redeemed)
-                client().uiSystem.closeWnd("exchange_code");
-        });
 }
 
 } // namespace
@@ -172,7 +155,10 @@ void UISetting::showExchangeCode() {
     entry->setTitle(text("CDKEY"));
     entry->setDefaultString(text("CDKEY_INPUT_INVALID_WARNING"));
     entry->setBtnString(text("EXCHANGE"));
-    entry->setBtnCallBack(redeem);
+    entry->setBtnCallBack([](const std::string& code) {
+        client().getCarnivalManager()->redeemGiftCode(
+            code, [] { client().uiSystem.closeWnd("exchange_code"); });
+    });
 }
 
 void UISetting::bindAccount() {

@@ -1,9 +1,8 @@
 #include "Logic/UI/Wnd/Social/UIRename.h"
 
-#include "Core/Protocols/Messages/Social/Social.h"
-#include "Core/Protocols/Post.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Touch.h"
+#include "Logic/Managers/Social/RenamePlayer.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Amounts.h"
@@ -79,20 +78,8 @@ void UIRename::resetInput() {
 }
 
 void UIRename::onClickBtnOK() {
-    if (!checkInputStatus())
-        return;
-
-    const std::string name = editBox->getText();
-    post<ResponseRename>("/player/rename", RequestRename().set_new_name(name), LogPlace("UIRename"),
-        [name, close = alive.only([this] { hide(); })](ResponseRename& reply) mutable {
-            toast_text(reply.get_ret_msg());
-            if (reply.get_ret() != 0)
-                return;
-            const ResponseRenameInfo next = reply.get_rename_info();
-            client().player.renamePlayer(name);
-            client().player.setRenameInfo({next.get_renamed_times(), next.get_next_cost_diamond()});
-            close();
-        });
+    if (checkInputStatus())
+        rename_player(editBox->getText(), alive.only([this] { hide(); }));
 }
 
 } // namespace qelvo

@@ -1,11 +1,10 @@
 #include "Logic/UI/Wnd/Streets/UIPapaMain.h"
 
 #include "Core/Protocols/HttpClient.h"
-#include "Core/Protocols/Messages/Streets/Papa.h"
-#include "Core/Protocols/Post.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Accelerometer.h"
 #include "Foundation/Device/Device.h"
+#include "Logic/Managers/Streets/Shaking.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"
@@ -19,7 +18,6 @@ namespace qelvo {
 
 namespace {
 
-constexpr char logFile[] = "UIPapaMain";
 constexpr double shakeForce = 2; // g
 constexpr double readingSeconds = 0.025;
 constexpr int shakeSound = 2004;
@@ -84,7 +82,7 @@ void UIPapaMain::onShow() {
     setAccelerometerInterval(readingSeconds);
 
     if (!std::exchange(drawsWereAsked, true))
-        requestLeftAwardTimes();
+        request_draws_left(alive.only([this](int draws) { showDrawsLeft(draws); }));
 }
 
 void UIPapaMain::onHide() {
@@ -99,12 +97,8 @@ void UIPapaMain::onHide() {
     lblMate->setVisible(false);
 }
 
-void UIPapaMain::requestLeftAwardTimes() {
-    post<ResponsePapaLeftAwardTimes>("/papa/request_papa_left_try_times", RequestPapaLeftAwardTimes(),
-        LogPlace(logFile), alive.only([this](ResponsePapaLeftAwardTimes& reply) {
-            lblAwardCount->setString(std::to_string(reply.get_left_times()));
-        }),
-        {});
+void UIPapaMain::showDrawsLeft(int draws) {
+    lblAwardCount->setString(std::to_string(draws));
 }
 
 // A match
@@ -117,32 +111,23 @@ void UIPapaMain::didAccelerate(const engine::Acceleration& acceleration) {
 
     if (const LocationCoordinate& location = client().player.getLocation(); location.latitude != 0) {
         lblMate->setVisible(true);
-        reportLocation(location);
+        report_shake(location,
+            alive.only([this](const ResponsePapaUploadPosition* reply) { onShakeReported(reply); }));
         client().playSound(shakeSound, false);
     }
     waitForLocation = true;
 }
 
-void UIPapaMain::reportLocation(const LocationCoordinate& location) {
-    const auto onReply = [this](ResponsePapaUploadPosition& reply) {
-        const int ret = reply.get_ret();
-        if (ret == ResponsePapaUploadPosition::notOpen || ret == ResponsePapaUploadPosition::over) {
-            inform_titled("啪啪",
-                ret == ResponsePapaUploadPosition::notOpen ? "啪啪活动未开启！" : "啪啪活动已经结束！");
-            lblMate->setVisible(false);
-        } else if (lblMate->isVisible()) {
-            beginMatching();
-        }
-    };
-    const auto onEnd = [this](bool answered) {
-        if (!answered)
-            lblMate->setVisible(false);
-    };
+void UIPapaMain::onShakeReported(const ResponsePapaUploadPosition* reply) {
+    const bool notOpen = reply && reply->get_ret() == ResponsePapaUploadPosition::notOpen;
+    const bool over = reply && reply->get_ret() == ResponsePapaUploadPosition::over;
+    if (notOpen || over)
+        inform_titled("啪啪", notOpen ? "啪啪活动未开启！" : "啪啪活动已经结束！");
 
-    RequestPapaUploadPosition request;
-    request.set_latitude(location.latitudeInMillionths()).set_longitude(location.longitudeInMillionths());
-    post<ResponsePapaUploadPosition>("/papa/upload_position", request, LogPlace(logFile), alive.only(onReply),
-        {}, {.onEnd = alive.only(onEnd)});
+    if (!reply || notOpen || over)
+        lblMate->setVisible(false);
+    else if (lblMate->isVisible())
+        beginMatching();
 }
 
 void UIPapaMain::beginMatching() {
@@ -160,40 +145,36 @@ void UIPapaMain::beginMatching() {
     cancelTimeout();
     resultTimeout = timers.setTimeout(matchingTime, [this] {
         resultTimeout = 0;
-        requestAward();
+        request_match(alive.only([this](const ResponsePapaResult& result) { showMatch(result); }));
         lblMate->setVisible(false);
     });
 }
 
-void UIPapaMain::requestAward() {
-    const auto onReply = [this](ResponsePapaResult& reply) {
-        cancelTimeInterval();
-        cancelTimeout();
-        // A shake since the request has lost its timers, and must not block the next one.
-        lblMate->setVisible(false);
+void UIPapaMain::showMatch(const ResponsePapaResult& result) {
+    cancelTimeInterval();
+    cancelTimeout();
+    // A shake since the request has lost its timers, and must not block the next one.
+    lblMate->setVisible(false);
 
-        switch (reply.get_ret()) {
-        case ResponsePapaResult::drawn:
-            if (auto* lottery = client().uiSystem.getWnd<UIPapaLottery>("papa_lottery"))
-                lottery->setAwardID(reply.get_reward_id());
-            client().uiSystem.openWnd("papa_lottery");
-            return showPartner(reply);
-        case ResponsePapaResult::nobody:
-            return inform_titled("失败", "很遗憾，失败了哦，可能附近没有人在啪啪，找个好友一起啪一下吧。");
-        case ResponsePapaResult::noDrawsLeft:
-            inform_titled("啪啪", "匹配成功，但是您的剩余奖励次数为零，不能进行抽奖！");
-            return showPartner(reply);
-        }
-    };
-    post<ResponsePapaResult>(
-        "/papa/request_papa_result", RequestPapaResult(), LogPlace(logFile), alive.only(onReply));
+    switch (result.get_ret()) {
+    case ResponsePapaResult::drawn:
+        if (auto* lottery = client().uiSystem.getWnd<UIPapaLottery>("papa_lottery"))
+            lottery->setAwardID(result.get_reward_id());
+        client().uiSystem.openWnd("papa_lottery");
+        return showPartner(result);
+    case ResponsePapaResult::nobody:
+        return inform_titled("失败", "很遗憾，失败了哦，可能附近没有人在啪啪，找个好友一起啪一下吧。");
+    case ResponsePapaResult::noDrawsLeft:
+        inform_titled("啪啪", "匹配成功，但是您的剩余奖励次数为零，不能进行抽奖！");
+        return showPartner(result);
+    }
 }
 
 void UIPapaMain::showPartner(const ResponsePapaResult& result) {
     if (const int type = result.get_character_type_id(); type == 1 || type == 2)
         load_picture_key(sprIcon, type == 1 ? "TXPAPA_A" : "TXPAPA_B");
     partnerId = result.get_player_id();
-    lblAwardCount->setString(std::to_string(result.get_left_times()));
+    showDrawsLeft(result.get_left_times());
 }
 
 void UIPapaMain::cancelTimeout() {

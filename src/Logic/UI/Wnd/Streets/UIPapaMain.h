@@ -4,8 +4,8 @@
 
 namespace qelvo {
 
-struct LocationCoordinate;
 struct ResponsePapaResult;
+struct ResponsePapaUploadPosition;
 
 /// "papa_main": shake the phone, and the server looks for somebody near who shook theirs. A match draws a
 /// prize.
@@ -21,11 +21,11 @@ private:
     void onShow() override;
     void onHide() override;
 
-    void reportLocation(const LocationCoordinate& location);
+    void showDrawsLeft(int draws);
+    void onShakeReported(const ResponsePapaUploadPosition* reply);
     void beginMatching();
-    void requestAward();
+    void showMatch(const ResponsePapaResult& result);
     void showPartner(const ResponsePapaResult& result);
-    void requestLeftAwardTimes();
 
     void cancelTimeout();
     void cancelTimeInterval();

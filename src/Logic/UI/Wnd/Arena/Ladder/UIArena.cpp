@@ -1,7 +1,6 @@
 #include "Logic/UI/Wnd/Arena/Ladder/UIArena.h"
 
 #include "Core/Protocols/Messages/Arena/Arena.h"
-#include "Core/Protocols/Post.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Managers/Arena/ArenaManager.h"
 #include "Logic/Player/Player.h"
@@ -19,7 +18,6 @@ namespace qelvo {
 
 namespace {
 
-constexpr int noSuchArena = 1;
 constexpr float scrollSeconds = 1;
 constexpr size_t lineBytes = 63;
 
@@ -59,23 +57,8 @@ void UIArena::onShow() {
     arenaId = static_cast<int>(getWndArgs()[0]);
     btnAward->setTitleLabelString(text("ARENA_AWARD_DESC"));
     if (arenaId != -1)
-        requestSeats();
-}
-
-void UIArena::requestSeats() {
-    auto show = alive.only([this](const ResponseArenaCatalog& reply) { showSeats(reply); });
-    post<ResponseArenaCatalog>("/arena/request_arena_group", RequestArenaGroup().set_arena_id(arenaId),
-        {"UIArena"}, [show](ResponseArenaCatalog& reply) mutable {
-            if (reply.get_ret() == noSuchArena)
-                toast("ARENA_ID_NOT_EXIST");
-            if (reply.get_ret() != 0)
-                return;
-
-            const ResponseArenaAvatar own = reply.get_avatar();
-            client().player.setArenaInfo(
-                {own.get_challenge_times(), own.get_arena_id(), own.get_layer_index()});
-            show(reply);
-        });
+        client().arenaManager.requestSeats(
+            arenaId, alive.only([this](const ResponseArenaCatalog& reply) { showSeats(reply); }));
 }
 
 void UIArena::showSeats(const ResponseArenaCatalog& reply) {

@@ -17,7 +17,6 @@ public:
 private:
     void onShow() override;
 
-    void requestSeats();
     void showSeats(const ResponseArenaCatalog& reply);
     void showStanding();
     void showArena();

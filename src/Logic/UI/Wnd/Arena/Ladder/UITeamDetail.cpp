@@ -3,7 +3,6 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
 #include "Core/Protocols/Messages/Arena/Arena.h"
-#include "Core/Protocols/Post.h"
 #include "Logic/DesignationSystem/DesigTips.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/DesignationSystem/WornTitle.h"
@@ -50,22 +49,11 @@ void UITeamDetail::onShow() {
         showPetTeam(static_cast<int>(args[holderArg]));
     } else if (args[typeArg] == ArenaNode::player) {
         seat.playerId = args[holderArg];
-        requestPlayer();
+        teamCtrl->setSkillVisible(true);
+        client().arenaManager.requestHolder(seat.arenaId, seat.nodeId, seat.playerId,
+            alive.only([this](const ResponseArenaNodeDetail& reply) { showPlayer(reply); }));
     }
     btnOK->setVisible(args[lockedArg] == 0);
-}
-
-void UITeamDetail::requestPlayer() {
-    teamCtrl->setSkillVisible(true);
-    post<ResponseArenaNodeDetail>("/arena/request_arena_node_detail",
-        RequestArenaNodeDetail()
-            .set_arena_id(seat.arenaId)
-            .set_node_id(static_cast<int>(seat.nodeId))
-            .set_target_player_id(seat.playerId),
-        {"UITeamDetail"}, alive.only([this](ResponseArenaNodeDetail& reply) {
-            if (reply.get_ret() == 0)
-                showPlayer(reply);
-        }));
 }
 
 void UITeamDetail::showPlayer(const ResponseArenaNodeDetail& reply) {

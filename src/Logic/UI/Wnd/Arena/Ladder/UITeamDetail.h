@@ -31,7 +31,6 @@ private:
 
     void onShow() override;
 
-    void requestPlayer();
     void showPlayer(const ResponseArenaNodeDetail& reply);
     void showPetTeam(int teamId);
 

@@ -4,10 +4,11 @@
 
 namespace qelvo {
 
+/// "/update/update", to the update server
 struct RequestUpdate : JsonObject {
-    JSON_KEY(std::string, market)
-    JSON_KEY(std::string, version)
-    JSON_KEY(std::string, zone_code)
+    JSON_RAW(market)
+    JSON_RAW(version)
+    JSON_RAW(zone_code)
 };
 
 struct VersionJsonObject : JsonObject {
@@ -16,8 +17,11 @@ struct VersionJsonObject : JsonObject {
 };
 
 struct ResponseUpdate : JsonObject {
+    /// Any other code is for an application that is too old.
+    enum Ret { supported, marketNotOpen = 4, versionInReview, marketUnknown, supportedWithNotice };
+
     JSON_KEY(int, ret)
-    JSON_KEY(std::string, title)
+    JSON_KEY(std::string, title) // of the notice
     JSON_KEY(std::string, content)
     JSON_KEY(bool, update)
     JSON_KEY(std::string, update_url)
