@@ -20,6 +20,8 @@ public:
         return mainPackage->readFileDataByName(getRelativePath(path));
     }
 
+    const zp::Package& package() const { return *mainPackage; }
+
 private:
     /// "/data/game/main.zpk" for "main.zpk": the package's own names begin behind "/data/game/".
     void setWorkBasePath(const std::string& fullPath, const std::string& packagePath) {
@@ -39,14 +41,39 @@ private:
 };
 
 bool ZpackManager::init(const std::string& packagePath) {
-    const auto impl = std::make_shared<Impl>();
-    if (!impl->open(packagePath))
+    const auto opened = std::make_shared<Impl>();
+    if (!opened->open(packagePath))
         return false;
+    impl = opened;
     // The hooks own the package: a background thread may read to the very end of the process.
     engine::Files::instance().setPackageHooks(
-        [impl](const std::string& path) { return impl->getDataByFileName(path); },
-        [impl](const std::string& path) { return impl->isFileExist(path); });
+        [impl = impl](const std::string& path) { return impl->getDataByFileName(path); },
+        [impl = impl](const std::string& path) { return impl->isFileExist(path); });
     return true;
+}
+
+bool ZpackManager::isFileExist(const std::string& path) const {
+    return impl && impl->isFileExist(path);
+}
+
+engine::Bytes ZpackManager::getDataByFileName(const std::string& path) const {
+    return impl ? impl->getDataByFileName(path) : engine::Bytes();
+}
+
+bool ZpackManager::getFileInfo(
+    const std::string& name, unsigned& unpackedBytes, unsigned& storedBytes) const {
+    const zp::Entry* entry = impl ? impl->package().getFileInfo(name) : nullptr;
+    if (entry) {
+        unpackedBytes = entry->unpackedBytes;
+        storedBytes = entry->storedBytes;
+    }
+    return entry != nullptr;
+}
+
+unsigned ZpackManager::readFileDataByName(
+    const std::string& name, unsigned char* buffer, unsigned size) const {
+    const auto file = impl ? impl->package().openFile(name) : nullptr;
+    return file ? file->read(buffer, size) : 0;
 }
 
 } // namespace qelvo

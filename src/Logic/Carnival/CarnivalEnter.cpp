@@ -62,11 +62,12 @@ void CarnivalEnter::openEnter(int enterId, int index) {
     if (index < 0 || index >= std::ssize(list))
         return;
 
-    subscriptions.after(FPS(1), [this, enterId, carnival = list[static_cast<size_t>(index)]] {
-        // Two fingers can open two entries at once, but there is only one list to lead out of them.
-        const bool isAnotherOpen = !openedWindows.empty() && !openedWindows.contains(enterId);
-        if (isAnotherOpen && client().uiSystem.isWndOpening(CARNIVAL_ENTER_NAME))
-            return;
+    // There is only one list to lead out of them: of two taps at once, or of a list that closes, the last
+    // counts.
+    opening.clear();
+    opening.after(FPS(1), [this, enterId, carnival = list[static_cast<size_t>(index)]] {
+        if (!openedWindows.empty() && !openedWindows.contains(enterId))
+            closeEnter(openedWindows.begin()->first);
 
         client().uiSystem.openWnd(carnival.wnd_name, {carnival.type_id, carnival.id});
         openedWindows[enterId].insert(carnival.wnd_name);

@@ -43,7 +43,8 @@ public:
     /// The first entry with a carnival that this window shows, or -1.
     int getEnterIDByWndName(const std::string& window) const;
 
-    /// In the next frame, opens the carnival's window and the entry's list beside it.
+    /// In the next frame, opens the carnival's window and the entry's list beside it, in place of another
+    /// entry's.
     void openEnter(int enterId, int index);
     void openEnter(int enterId, const std::string& window);
     /// Closes the list and all that was opened from this entry.
@@ -70,7 +71,7 @@ private:
     std::map<long long, std::set<std::string>> openedWindows;
     std::set<int> entriesWithAward;
 
-    Subscriptions subscriptions;
+    Subscriptions opening;
 };
 
 } // namespace qelvo

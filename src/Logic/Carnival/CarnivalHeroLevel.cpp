@@ -15,9 +15,14 @@ bool CarnivalHeroLevel::loadHeroLevelData() {
                                    .col("carnival_award_id", &CarnivalDataHeroLevel::carnival_award_id)
                                    .col("desc", &CarnivalDataHeroLevel::desc);
 
+    TabFile table;
+    if (!check(table.open("common/settings/carnival/new_server_carnival/hero_level_carnival_award.txt"),
+            {"CarnivalHeroLevel", 26}))
+        return false;
+
     awards.clear();
-    return read_rows("common/settings/carnival/new_server_carnival/hero_level_carnival_award.txt", fields,
-        [this](CarnivalDataHeroLevel& row) { awards[row.hero_level] = row; }, {"CarnivalHeroLevel", 26});
+    read_rows(table, fields, [this](CarnivalDataHeroLevel& row) { awards[row.hero_level] = row; });
+    return true;
 }
 
 void CarnivalHeroLevel::setUnreceivedBox(std::vector<int> levels) {

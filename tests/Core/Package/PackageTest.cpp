@@ -219,6 +219,19 @@ TEST(ZpackManager, the_package_stands_before_loose_files_and_behind_updates) {
     images.join();
     EXPECT_EQ(files.fullPath("client/a.txt"), dir.path("client/a.txt"));
     files.setPackageHooks({}, {});
+
+    const ZpackManager& manager = ZpackManager::getSingleton();
+    EXPECT_TRUE(manager.isFileExist(dir.path("client/a.txt")));
+    EXPECT_FALSE(manager.isFileExist(dir.path("loose.txt")));
+    EXPECT_EQ(manager.getDataByFileName(dir.path("client/b.txt")).text(), "packed");
+    unsigned unpacked = 0, stored = 0;
+    EXPECT_TRUE(manager.getFileInfo("client/a.txt", unpacked, stored));
+    EXPECT_FALSE(manager.getFileInfo("loose.txt", unpacked, stored));
+    EXPECT_EQ(unpacked, 6u);
+    std::string begin(4, '\0');
+    EXPECT_EQ(
+        manager.readFileDataByName("client/a.txt", reinterpret_cast<unsigned char*>(begin.data()), 4), 4u);
+    EXPECT_EQ(begin, "pack");
 }
 
 TEST(Package, files_are_read_in_pieces_from_any_position) {

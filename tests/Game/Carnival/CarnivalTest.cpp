@@ -52,6 +52,21 @@ TEST(Carnivals, two_entries_tapped_at_once_leave_no_window_without_a_way_out) {
     EXPECT_TRUE(game.play("gone carnival_enter; gone carnival_daily; gone first_recharge"));
 }
 
+TEST(Carnivals, an_entry_takes_the_place_of_another_and_its_cross_leads_back_to_the_camp) {
+    Game game;
+    const int firstCharge = entries().getEnterIDByWndName("first_recharge");
+    for (int times = 0; times < 2; ++times) {
+        entries().openEnter(CarnivalEnter::mainEntry, 0);
+        ASSERT_TRUE(game.play("until carnival_daily; wait 1; no first_recharge; until carnival_enter"));
+        entries().openEnter(firstCharge, "first_recharge");
+        ASSERT_TRUE(
+            game.play("until first_recharge; wait 1; no carnival_daily; expect UICellVipIcon count 1"));
+    }
+    entries().openEnter(CarnivalEnter::mainEntry, 0);
+    EXPECT_TRUE(game.play("until carnival_daily; wait 1; tap carnival_daily/onClickBtnClose; "
+                          "gone carnival_daily; gone carnival_enter; gone first_recharge"));
+}
+
 TEST(Carnivals, a_list_is_sorted_by_entry_and_its_badges_follow_the_progress) {
     Game game;
     std::map<int, bool> announced;
@@ -245,10 +260,15 @@ TEST(Carnivals, a_malformed_sign_in_day_is_counted_but_not_shown_and_an_unknown_
                           "expect lblLeftResignTime has 3"));
 }
 
-TEST(Carnivals, the_sign_in_can_be_left_when_the_server_says_that_today_is_signed) {
+TEST(Carnivals, the_sign_in_can_be_left_after_every_refusal_of_today) {
     Game game;
     hear_news("sign_carnival", R"({"month": 6, "day": 9, "today_sign": 0})");
-    EXPECT_TRUE(game.play("open signin; no btnBack; tap btnSignIn; expect btnBack count 1"));
+    for (const int ret : {3, 7, 8, 9, 10, 99}) {
+        answer_with(game, claimPath, text_format(R"({"ret": %d, "type_id": 3, "params": [1]})", ret));
+        EXPECT_TRUE(game.play("open signin; wait 0.5; tap btnDiamond; wait 0.3; no btnBack")) << ret;
+        answer_with(game, claimPath, text_format(R"({"ret": %d, "type_id": 3, "params": [0]})", ret));
+        EXPECT_TRUE(game.play("tap btnSignIn; until btnBack; no btnSignIn; tap 120 320; gone signin")) << ret;
+    }
 }
 
 TEST(Carnivals, the_sign_in_opens_by_itself_only_after_a_return_and_with_a_day_to_sign) {

@@ -154,6 +154,19 @@ TEST_F(Ranks, the_title_that_was_sent_is_worn_although_the_window_has_gone) {
     EXPECT_TRUE(game.playUntil([] { return client().designationManager.getEquipedDesigID() == 2; }));
 }
 
+TEST_F(Ranks, a_title_window_that_was_kept_shows_the_progress_since_then) {
+    ASSERT_TRUE(game.play("open designation; wait 1"));
+    const engine::Ref<UIWndBase> window = client().uiSystem.getWnd("designation");
+    const auto progress = [] { return ::desktop::text_of(*find_first("lblGettedCondition")); };
+    const std::string before = progress();
+    window->hide();
+    hear_news("designation_change",
+        R"({"desig_changed": [{"id": 2, "acquire_conditions": [{"id": 102, "progress": 7}]}]})");
+    window->show({});
+    ASSERT_TRUE(game.play("wait 1"));
+    EXPECT_NE(progress(), before);
+}
+
 TEST_F(Ranks, a_short_last_page_has_no_arrow_onwards) {
     ResponsePowerRankList list;
     for (int rank = 0; rank <= 11; ++rank)

@@ -38,6 +38,10 @@ void UICarnivalDaily::initUI() {
     registerListenEvent(carnival().dataChanged, [this] { refresh(); });
     rows.attachTo(*tabviewActivity);
     popup.init(*this, flyContainer);
+    flyContainer->flyOutEvent += [] {
+        CarnivalEnter& entries = *client().getCarnivalManager()->getCarnivalEnterInstance();
+        entries.closeEnter(entries.getEnterIDByWndName("carnival_daily"));
+    };
 }
 
 void UICarnivalDaily::onEnter() {

@@ -18,6 +18,7 @@ constexpr int shortest = 8, longest = 14;
 UIExchangeCode::UIExchangeCode() {
     bind("layerMain", layerMain);
     bind("layerEditBox", layerEditBox);
+    bindOptional("lblTips", lblTips);
     bind("lblTitle", lblTitle);
     bind("button", button);
     on("onClickBtn", &UIExchangeCode::confirm);
@@ -44,6 +45,8 @@ void UIExchangeCode::setDefaultString(const std::string& hint) {
 }
 
 void UIExchangeCode::clear() {
+    if (lblTips)
+        lblTips->setVisible(false);
     box->setText("");
     check();
 }

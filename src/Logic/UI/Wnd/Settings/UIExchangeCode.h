@@ -42,6 +42,7 @@ private:
 
     engine::Layer* layerMain = nullptr;
     engine::Layer* layerEditBox = nullptr;
+    engine::Node* lblTips = nullptr; // whoever opens the window may show it
     engine::LabelProtocol* lblTitle = nullptr;
     UIControlButton* button = nullptr;
     engine::Ref<engine::EditBox> box;

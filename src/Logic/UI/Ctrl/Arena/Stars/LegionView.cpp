@@ -15,6 +15,7 @@ namespace qelvo {
 namespace {
 
 enum ZOrder { neutralZ = 1, lineZ, atWarZ };
+constexpr float lineHeight = 2; // a thinner one falls between the pixels of a small screen
 
 } // namespace
 
@@ -78,8 +79,7 @@ void LegionView::initThroneLine() {
         return;
 
     throneLine->setAnchorPoint({0.5f, 0.5f});
-    throneLine->setScaleY(0.5f);
-    throneLine->setContentSize({way.length(), 1});
+    throneLine->setContentSize({way.length(), lineHeight});
     throneLine->setRotation(-std::atan(way.y / way.x) / std::numbers::pi_v<float> * 180);
     throneLine->setPosition((from + to) / 2);
     throneLine->setVisible(true);
