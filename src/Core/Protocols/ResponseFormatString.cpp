@@ -1,5 +1,6 @@
 #include "Core/Protocols/ResponseFormatString.h"
 
+#include "Core/Protocols/ShownName.h"
 #include "Foundation/Strings.h"
 #include "Foundation/StyleString/AsTyped.h"
 
@@ -14,8 +15,8 @@ std::string ResponseFormatString::getStringAsTyped() const {
     std::vector<std::string> values;
     for (const JsonNode& node : ___getJson().member("string_list").children()) {
         const auto raw = node.as<std::string>();
-        const std::string named = raw.starts_with("@Str{") ? ___getJsonNodeValue<std::string>(node) : "";
-        values.push_back(named.empty() ? as_typed(raw) : named);
+        const std::string shown = shown_name(raw);
+        values.push_back(shown == raw ? as_typed(raw) : shown);
     }
     std::string text = get_src_string();
     return strings::str_format(text, values);

@@ -62,8 +62,8 @@ void CarnivalEnter::openEnter(int enterId, int index) {
     if (index < 0 || index >= std::ssize(list))
         return;
 
-    // There is only one list to lead out of them: of two taps at once, or of a list that closes, the last
-    // counts.
+    // Only one entry can be open, since there is one list to lead out of it. Of two taps at once the last
+    // counts, and a list that closes no longer opens its first carnival.
     opening.clear();
     opening.after(FPS(1), [this, enterId, carnival = list[static_cast<size_t>(index)]] {
         if (!openedWindows.empty() && !openedWindows.contains(enterId))

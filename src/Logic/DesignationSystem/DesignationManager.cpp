@@ -89,18 +89,17 @@ void DesignationManager::setEquipedDesigID(int id) {
     client().player.setEquipDesignationID(id);
 }
 
-void DesignationManager::requestWear(int id, bool wear, std::function<void()> onDone) {
+void DesignationManager::requestWear(int id, bool wear, OnEnd<ResponseDesignationMount> onEnd) {
     using Request = RequestDesignationMount;
-    post<ResponseDesignationMount>("/designation/mount",
-        Request().set_type(wear ? Request::wear : Request::takeOff).set_id(id), LogPlace("UIDesignation"),
-        [this, id, wear, onDone = std::move(onDone)](ResponseDesignationMount& reply) {
-            if (reply.get_ret() == ResponseDesignationMount::notGained)
-                toast("DESIG_EQUIP_UNGETTED");
-            if (reply.get_ret() != ResponseDesignationMount::done)
-                return;
+    const auto apply = [this, id, wear](const ResponseDesignationMount& reply) {
+        if (reply.get_ret() == ResponseDesignationMount::notGained)
+            toast("DESIG_EQUIP_UNGETTED");
+        else if (reply.get_ret() == ResponseDesignationMount::done)
             setEquipedDesigID(wear ? id : -1);
-            onDone();
-        });
+    };
+    post_command<ResponseDesignationMount>("/designation/mount",
+        Request().set_type(wear ? Request::wear : Request::takeOff).set_id(id), LogPlace("UIDesignation"),
+        apply, std::move(onEnd));
 }
 
 bool DesignationManager::getDesigName(int id, std::string& name) const {

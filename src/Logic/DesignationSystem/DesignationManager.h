@@ -17,6 +17,7 @@ namespace qelvo {
 
 class DesignationModule;
 class DesignationObject;
+struct ResponseDesignationMount;
 
 /// What designations mean for the player: which are gained, what the worn one adds to a fight, and the news
 /// about them. The tables are DesignationModule's and the progress is the Player's.
@@ -40,8 +41,8 @@ public:
     /// The worn one; 0 or less is none.
     int getEquipedDesigID() const;
     void setEquipedDesigID(int id);
-    /// Asks the server to let the player wear a gained one, or to take it off.
-    void requestWear(int id, bool wear, std::function<void()> onDone);
+    /// Puts a gained one on, or takes it off. Then `onEnd` gets the reply, or null when no usable one came.
+    void requestWear(int id, bool wear, std::function<void(const ResponseDesignationMount*)> onEnd);
 
     bool getDesigName(int id, std::string& name) const;
     bool getDesigNameAndImagePath(int id, std::string& name, std::string& path) const;

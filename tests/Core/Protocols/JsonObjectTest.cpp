@@ -1,6 +1,7 @@
 #include "Core/Protocols/JsonObject.h"
 
 #include "Core/Protocols/ResponseFormatString.h"
+#include "Core/Protocols/ShownName.h"
 #include "Foundation/IO/File/TabFile/TabFileFeatureParser.h"
 
 #include <chrono>
@@ -140,6 +141,9 @@ TEST(JsonObject, texts_may_name_one_of_the_string_table_unless_players_typed_the
     const Message message = parsed(R"({"e":"@Str{HELLO}","typed":"@Str{HELLO}"})");
     EXPECT_EQ(message.get_e(), "Good day");
     EXPECT_EQ(message.get_typed(), "@Str{HELLO}");
+    for (const auto& [name, shown] : {std::pair{"@Str{HELLO}", "Good day"}, {"@Str{HELLO}!", "@Str{HELLO}!"},
+             {"@Str{NO}", "@Str{NO}"}, {"@Strong", "@Strong"}, {"Ann", "Ann"}, {"", ""}})
+        EXPECT_EQ(shown_name(name), shown);
 
     ResponseFormatString text;
     text.set_src_string("#s got #s").set_string_list({"Ann", "5"});

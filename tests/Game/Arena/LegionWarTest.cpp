@@ -1,5 +1,6 @@
 #include "Core/Protocols/Messages/Arena/LegionWar.h"
 #include "ArenaGame.h"
+#include "Engine/Drawing/NineSlice.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/Managers/Arena/LegionWarManager.h"
 #include "Logic/Map/WorldMapManager.h"
@@ -7,6 +8,7 @@
 #include "Logic/UI/Ctrl/Arena/AwardCells.h"
 #include "Logic/UI/Ctrl/Arena/UILegion.h"
 #include "Logic/UI/Guide/FunctionManager.h"
+#include "desktop/Driver/Target.h"
 #include "desktop/Server/World/Fights/Fight.h"
 
 using namespace qelvo;
@@ -153,4 +155,26 @@ TEST_F(LegionWar, the_circle_of_a_throne_keeps_within_bounds_also_without_a_pict
     EXPECT_FLOAT_EQ(scaleAt(10 * ownRadius), 5);
     clear_picture(circle);
     EXPECT_FLOAT_EQ(scaleAt(0), 1);
+}
+
+TEST_F(LegionWar, a_stand_in_leader_is_named_by_the_string_table) {
+    const auto leader = [this](const char* name) {
+        hear_news("legion_war_detail", text_format(R"({"legions": [{"leader": {"name": "%s"}}, {}]})", name));
+        return war.getLegionWarDetail().front().leaderName;
+    };
+    EXPECT_EQ(leader("@Str{LEGION_WAR_PROXY_LEADER}"), text("LEGION_WAR_PROXY_LEADER"));
+    EXPECT_EQ(leader("@Strong"), "@Strong");
+}
+
+TEST_F(LegionWar, the_line_to_the_enemy_can_be_seen_on_small_screens) {
+    ASSERT_TRUE(play("tap onClickBtnWorld; until star_diagram; tap onBtnThroneClicked; wait 1"));
+    int lines = 0;
+    for (const engine::Node* child : ::desktop::find_first("LegionView")->getChildren()) {
+        if (!dynamic_cast<const engine::NineSlice*>(child))
+            continue;
+        ++lines;
+        EXPECT_TRUE(child->isVisible());
+        EXPECT_GE(child->getContentSize().height * child->getScaleY(), 1.5f);
+    }
+    EXPECT_EQ(lines, 1);
 }

@@ -57,7 +57,8 @@ std::vector<ArenaLayer> read_arena_layers(const ResponseArenaCatalog& reply, con
             if (!seat)
                 continue;
             seat->locked = layer.locked;
-            seat->isOwn = isPlayersArena && seat->type == ArenaNode::player && seat->name == playerName;
+            seat->isOwn =
+                isPlayersArena && seat->type == ArenaNode::player && seat->name == shown_name(playerName);
             layer.seats.push_back(std::move(*seat));
         }
     }

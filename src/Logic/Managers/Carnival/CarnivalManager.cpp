@@ -212,14 +212,12 @@ void CarnivalManager::requestAward(const RequestCarnivalAward& request) {
         [this](ResponseCarnivalAward& reply) { onAwardResponse(reply); });
 }
 
-void CarnivalManager::redeemGiftCode(const std::string& code, std::function<void()> onRedeemed) const {
-    post<ResponseCarnivalCDKey>("/carnival/request_cdkey", RequestCarnivalCDKey().set_cdkey(code),
-        {"UISetting", 334, "operator()"}, [onRedeemed = std::move(onRedeemed)](ResponseCarnivalCDKey& reply) {
-            const bool redeemed = reply.get_ret() == ResponseCarnivalCDKey::redeemed;
-            toast(redeemed ? "CDKEY_SUCCESS" : "CDKEY_FAIL");
-            if (redeemed)
-                onRedeemed();
-        });
+void CarnivalManager::redeemGiftCode(const std::string& code, OnEnd<ResponseCarnivalCDKey> onEnd) const {
+    const auto apply = [](const ResponseCarnivalCDKey& reply) {
+        toast(reply.get_ret() == ResponseCarnivalCDKey::redeemed ? "CDKEY_SUCCESS" : "CDKEY_FAIL");
+    };
+    post_command<ResponseCarnivalCDKey>("/carnival/request_cdkey", RequestCarnivalCDKey().set_cdkey(code),
+        {"UISetting", 334, "operator()"}, apply, std::move(onEnd));
 }
 
 void CarnivalManager::onAwardResponse(const ResponseCarnivalAward& reply) {

@@ -15,6 +15,7 @@
 namespace qelvo {
 
 struct RequestCarnivalAward;
+struct ResponseCarnivalCDKey;
 
 struct CarnivalPet {
     int type_id = 0;
@@ -58,8 +59,10 @@ public:
 
     /// The reply shows the award or a toast, and then goes to the kind that it names.
     void requestAward(const RequestCarnivalAward& request);
-    /// Tells the player whether the code was any good. What it brings comes as news.
-    void redeemGiftCode(const std::string& code, std::function<void()> onRedeemed) const;
+    /// Tells the player whether the code was any good; what it brings comes as news. Then `onEnd` gets the
+    /// reply, or null when no usable one came.
+    void redeemGiftCode(
+        const std::string& code, std::function<void(const ResponseCarnivalCDKey*)> onEnd) const;
 
     /// False, with `award` unchanged, for an unknown id.
     bool getCarnivalAwardByID(CarnivalAward& award, int id) const;

@@ -5,8 +5,10 @@
 
 namespace qelvo {
 
-/// Asks for another name, which costs diamonds, and tells the server's answer. `onRenamed` isn't called for a
-/// refusal.
-void rename_player(const std::string& name, std::function<void()> onRenamed);
+struct ResponseRename;
+
+/// Gives the player another name, which costs diamonds, and tells the server's answer, whether or not the
+/// caller still lives. Then `onEnd` gets the reply; null when no usable one came.
+void rename_player(const std::string& name, std::function<void(const ResponseRename*)> onEnd);
 
 } // namespace qelvo

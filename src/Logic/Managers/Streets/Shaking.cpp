@@ -17,15 +17,11 @@ void request_draws_left(std::function<void(int draws)> onReply) {
         {});
 }
 
-void report_shake(
-    const LocationCoordinate& place, std::function<void(const ResponsePapaUploadPosition*)> onEnd) {
+void report_shake(const LocationCoordinate& place, OnEnd<ResponsePapaUploadPosition> onEnd) {
     RequestPapaUploadPosition request;
     request.set_latitude(place.latitudeInMillionths()).set_longitude(place.longitudeInMillionths());
-    post<ResponsePapaUploadPosition>("/papa/upload_position", request, LogPlace(logFile),
-        [onEnd](ResponsePapaUploadPosition& reply) { onEnd(&reply); }, {}, {.onEnd = [onEnd](bool answered) {
-            if (!answered)
-                onEnd(nullptr);
-        }});
+    post_command<ResponsePapaUploadPosition>(
+        "/papa/upload_position", request, LogPlace(logFile), [](const auto&) {}, std::move(onEnd));
 }
 
 void request_match(std::function<void(const ResponsePapaResult&)> onReply) {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Core/Protocols/JsonObject.h"
 #include "Core/Protocols/Messages/Fights/Fight.h"
 #include "Core/Protocols/Messages/Ranks/Designations.h"
+#include "Core/Protocols/ShownName.h"
 
 /// The paths below /arena/. A seat is called a node here.
 namespace qelvo {
@@ -34,7 +34,7 @@ struct ResponseArenePet : JsonObject {
 
 struct ResponseArenaNode : JsonObject {
     JSON_KEY(int, node_id)
-    JSON_KEY(std::string, node_name)
+    JSON_NAME(node_name)
     JSON_KEY(int, type) // 0 comes with "player", 1 with "pet"
     JSON_KEY(ResponseArenePlayer, player)
     JSON_KEY(ResponseArenePet, pet)

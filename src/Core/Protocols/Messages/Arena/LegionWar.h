@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Core/Protocols/JsonObject.h"
 #include "Core/Protocols/Messages/Fights/Fight.h"
 #include "Core/Protocols/Messages/Ranks/Designations.h"
+#include "Core/Protocols/ShownName.h"
 
 /// The paths below /legion_war/, and the notification "legion_war_detail".
 namespace qelvo {
@@ -114,14 +114,14 @@ struct ResponseLegionWarFight : JsonObject {
     JSON_KEY(int, damage)                          // against the leader, as is the score
     JSON_KEY(int, score)
     JSON_KEY(ResponseLegionWarBuff, buff)
-    JSON_RAW(enemy_character_name)
+    JSON_NAME(enemy_character_name)
 };
 
 // "legion_war_detail"
 
 struct LegionWarLeader : JsonObject {
     JSON_KEY(long long, player_id)
-    JSON_RAW(name)
+    JSON_NAME(name)
     JSON_KEY(std::string, avatar)
     JSON_KEY(int, title_id)
     JSON_KEY(int, gender)
@@ -130,7 +130,7 @@ struct LegionWarLeader : JsonObject {
 
 /// One of a legion's best players. The place in the list is the rank.
 struct LegionWarRankList : JsonObject {
-    JSON_RAW(name)
+    JSON_NAME(name)
     JSON_KEY(int, score)
 };
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Core/Protocols/JsonObject.h"
 #include "Core/Protocols/Messages/Arena/WorldBossRewards.h"
 #include "Core/Protocols/Messages/Fights/Fight.h"
+#include "Core/Protocols/ShownName.h"
 
 /// The paths below /abyss_invasion/, and the notifications whose keys begin with "abyss_invasion_".
 namespace qelvo {
@@ -45,7 +45,7 @@ struct ResponseDiamondRefreshPlayer : JsonObject {
 
 struct ResponseWorldBossRankPlayerList : JsonObject {
     JSON_KEY(long long, player_id)
-    JSON_RAW(player_name)
+    JSON_NAME(player_name)
     JSON_KEY(int, character_type_id)
     JSON_KEY(int, level)
     JSON_KEY(std::string, avatar)
@@ -150,7 +150,7 @@ struct ResponseWorldBossConquerorTeamMember : JsonObject {
 
 struct ResponseWorldBossConqueror : JsonObject {
     JSON_KEY(long long, player_id) // -1 is nobody
-    JSON_RAW(name)
+    JSON_NAME(name)
     JSON_LIST(ResponseWorldBossConquerorTeamMember, conqueror_pet_list)
 };
 
@@ -165,7 +165,7 @@ struct ResponseWorldBossPlayerTeamMember : JsonObject {
 
 struct ResponseWorldBossPlayerInfo : JsonObject {
     JSON_KEY(long long, player_id)
-    JSON_RAW(name)
+    JSON_NAME(name)
     JSON_KEY(int, cur_player_num) // how often this player has helped
     JSON_LIST(ResponseWorldBossPlayerTeamMember, pet_list)
 };

@@ -303,7 +303,7 @@ void UIDesignation::onClickBtnEquip() {
     if (!manager().isAcquireThisDesignation(id))
         return toast("DESIG_EQUIP_UNGETTED");
 
-    manager().requestWear(id, id != manager().getEquipedDesigID(), alive.only([this] {
+    manager().requestWear(id, id != manager().getEquipedDesigID(), alive.only([this](const auto*) {
         tabviewDesigs->reloadData(true);
         refreshDetail();
     }));

@@ -2,6 +2,7 @@
 
 #include "Core/Profile/Settings.h"
 #include "Core/Profile/UserProfile.h"
+#include "Core/Protocols/Messages/Carnival/Carnival.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Managers/MusicManager.h"
@@ -156,8 +157,10 @@ void UISetting::showExchangeCode() {
     entry->setDefaultString(text("CDKEY_INPUT_INVALID_WARNING"));
     entry->setBtnString(text("EXCHANGE"));
     entry->setBtnCallBack([](const std::string& code) {
-        client().getCarnivalManager()->redeemGiftCode(
-            code, [] { client().uiSystem.closeWnd("exchange_code"); });
+        client().getCarnivalManager()->redeemGiftCode(code, [](const ResponseCarnivalCDKey* reply) {
+            if (reply && reply->get_ret() == ResponseCarnivalCDKey::redeemed)
+                client().uiSystem.closeWnd("exchange_code");
+        });
     });
 }
 

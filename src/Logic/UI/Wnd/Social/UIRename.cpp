@@ -1,5 +1,6 @@
 #include "Logic/UI/Wnd/Social/UIRename.h"
 
+#include "Core/Protocols/Messages/Social/Social.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Touch.h"
 #include "Logic/Managers/Social/RenamePlayer.h"
@@ -78,8 +79,13 @@ void UIRename::resetInput() {
 }
 
 void UIRename::onClickBtnOK() {
-    if (checkInputStatus())
-        rename_player(editBox->getText(), alive.only([this] { hide(); }));
+    if (!checkInputStatus())
+        return;
+
+    rename_player(editBox->getText(), alive.only([this](const ResponseRename* reply) {
+        if (reply && reply->get_ret() == ResponseRename::renamed)
+            hide();
+    }));
 }
 
 } // namespace qelvo
