@@ -34,9 +34,7 @@ if(CCACHE)
         RESULT_VARIABLE unusable ERROR_QUIET)
 endif()
 if(CCACHE AND NOT unusable)
-    # The base directory lets several checkouts share their results.
-    set(launcher env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
-        CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+    set(launcher ${CMAKE_SOURCE_DIR}/cmake/compile ${CCACHE} ${CMAKE_SOURCE_DIR})
     set(CMAKE_C_COMPILER_LAUNCHER ${launcher})
     set(CMAKE_CXX_COMPILER_LAUNCHER ${launcher})
 endif()
