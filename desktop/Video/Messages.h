@@ -7,12 +7,13 @@ namespace desktop::video {
 
 constexpr int soundRate = 44100, soundChannels = 2;
 constexpr int64_t mostPixels = 1920 * 1088;
+constexpr int longestFilm = 180; // seconds
 
 struct Message {
     enum Kind : uint32_t {
         picture, // four bytes a pixel
         sound,   // 16-bit samples, left and right in turn
-        fault,   // a text; the last message
+        fault,   // a text, empty when all went well; always the last message
     };
     Kind kind;
     uint32_t size; // of what follows, in bytes

@@ -20,6 +20,7 @@ namespace {
 
 constexpr size_t picturesAhead = 4;
 constexpr size_t samplesAhead = 5 * soundRate * soundChannels;
+constexpr size_t mostSamples = size_t{longestFilm} * soundRate * soundChannels;
 constexpr double soundTolerance = 0.1; // seconds that ear and eye may differ
 constexpr double longestLag = 0.5;     // of pictures, until the film waits for them
 constexpr double longestWait = 5;      // for the next picture
@@ -123,7 +124,8 @@ void Video::awaitReader() const {
 }
 
 bool Video::isFull() const {
-    return pictures_.size() >= picturesAhead || sound_.size() >= samplesAhead;
+    // Sound alone never halts the reader: the next picture may lie behind it.
+    return pictures_.size() >= picturesAhead || (!pictures_.empty() && sound_.size() >= samplesAhead);
 }
 
 bool Video::wantsMore() {
@@ -135,8 +137,7 @@ bool Video::wantsMore() {
 
 void Video::run() {
     int output = -1;
-    if (start(output))
-        receive(output);
+    const bool isWhole = start(output) && receive(output);
     close(output);
 
     std::lock_guard lock(mutex_);
@@ -145,8 +146,8 @@ void Video::run() {
         waitpid(process_, nullptr, 0);
         process_ = 0;
     }
-    if (!hasBegun_ && fault_.empty())
-        fault_ = "it can't be decoded";
+    if (!isWhole && fault_.empty())
+        fault_ = hasBegun_ ? "it can't be decoded to its end" : "it can't be decoded";
     hasEnded_ = true;
     changed_.notify_all();
 }
@@ -177,14 +178,14 @@ bool Video::start(int& output) {
     return good;
 }
 
-void Video::receive(int output) {
+bool Video::receive(int output) {
     Message message;
     std::vector<int16_t> samples;
     while (wantsMore() && read_all(output, &message, sizeof message)) {
         if (message.kind == Message::picture) {
             const uint64_t pixels = uint64_t{message.width} * message.height;
             if (pixels == 0 || pixels > mostPixels || message.size != pixels * 4)
-                return;
+                return false;
             Image image;
             {
                 std::lock_guard lock(mutex_);
@@ -195,7 +196,7 @@ void Video::receive(int output) {
             image.premultiplied = true; // opaque
             image.rgba.resize(message.size);
             if (!read_all(output, image.rgba.data(), message.size))
-                return;
+                return false;
             std::lock_guard lock(mutex_);
             // Where the game draws few frames, pictures come late. Then the newest is enough.
             while (!pictures_.empty() && message.start <= time_) {
@@ -207,17 +208,24 @@ void Video::receive(int output) {
             hasBegun_ = true;
         } else {
             if (message.size > samplesAhead)
-                return;
+                return false;
             samples.resize((message.size + 1) / sizeof(int16_t));
             if (!read_all(output, samples.data(), message.size))
-                return;
+                return false;
             std::lock_guard lock(mutex_);
-            if (message.kind == Message::sound)
-                sound_.insert(sound_.end(), samples.begin(), samples.end());
-            else
+            if (message.kind != Message::sound) {
                 fault_.assign(reinterpret_cast<const char*>(samples.data()), message.size);
+                return true;
+            }
+            sound_.insert(sound_.end(), samples.begin(), samples.end());
+            if (sound_.size() > mostSamples) {
+                fault_ = "it is too long";
+                return true;
+            }
         }
     }
+    const std::lock_guard lock(mutex_);
+    return isUnwanted_;
 }
 
 } // namespace desktop

@@ -50,8 +50,8 @@ private:
 
     void run();
     bool start(int& output);
-    /// Returns at the film's end, or when nobody wants more.
-    void receive(int output);
+    /// Returns when nobody wants more or nothing more comes. False when the reader broke off.
+    bool receive(int output);
     /// Waits while enough is there.
     bool wantsMore();
     bool isFull() const;

@@ -28,7 +28,6 @@ using namespace desktop::video;
 namespace {
 
 constexpr size_t largestFile = 100 << 20;
-constexpr double longestFilm = 180;       // seconds
 constexpr rlim_t mostMemory = 1ull << 30; // whatever a file claims to need
 constexpr rlim_t mostTime = 180;          // seconds of the processor
 constexpr char codecs[] = "h264,mpeg4,aac,mp3,mp3float";
@@ -260,6 +259,5 @@ int main() {
     av_log_set_level(AV_LOG_QUIET);
 
     const std::string fault = Reader().read(read_input());
-    if (!fault.empty())
-        send({.kind = Message::fault}, fault.data(), fault.size());
+    send({.kind = Message::fault}, fault.data(), fault.size());
 }

@@ -33,8 +33,8 @@ struct Played {
     std::string fault;
 };
 
-Played play(const std::string& path) {
-    Video video(path, reader);
+Played play(const std::string& path, const std::string& program = reader) {
+    Video video(path, program);
     Played played;
     for (; !video.isOver() && played.seconds < 60; played.seconds += 1 / 60.) {
         video.awaitReader();
@@ -106,7 +106,7 @@ TEST(Video, of_a_hostile_or_damaged_file_ends_at_once_and_says_why) {
         {"endless",
             spoil(spoil(spoil(good, "stts", 16, 1u << 20), "mdhd", 20, 1u << 31), "elst", 12, 1u << 30),
             "it is too long"},
-        {"halting", spoil(good, "stts", 16, 1u << 30), "no more pictures come"},
+        {"without_pictures", spoil(good, "stsz", 8, 1), "its pictures can't be decoded"},
         {"playlist", "#EXTM3U\n#EXTINF:10,\nfile:///etc/passwd\n", "it is no MP4 film"},
     };
     for (const auto& [name, content, fault] : cases) {
@@ -118,4 +118,24 @@ TEST(Video, of_a_hostile_or_damaged_file_ends_at_once_and_says_why) {
     EXPECT_NE(play(folder.path("missing")).fault, "");
     std::filesystem::resize_file(folder.path("text"), 101 << 20);
     EXPECT_EQ(play(folder.path("text")).fault, "it is empty or too large");
+}
+
+TEST(Video, ends_when_its_reader_crashes_or_halts) {
+    const TempDir folder;
+    const auto program = [&folder](const char* name, const std::string& script) {
+        folder.write(name, "#!/bin/sh\n" + script);
+        std::filesystem::permissions(folder.path(name), std::filesystem::perms::owner_all);
+        return folder.path(name);
+    };
+    const Played played = play(film, program("crashing", reader + std::string(" | head -c 20000000")));
+    EXPECT_GT(played.pictures, 0);
+    EXPECT_EQ(played.fault, "it can't be decoded to its end");
+
+    Video video(film, program("halting", "exec sleep 99"));
+    for (int second = 0; second < 6; ++second) {
+        EXPECT_FALSE(video.isOver());
+        video.play(1);
+    }
+    EXPECT_TRUE(video.isOver());
+    EXPECT_EQ(video.fault(), "no more pictures come");
 }
