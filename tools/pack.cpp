@@ -28,12 +28,22 @@ int list(const std::string& path) {
     return 0;
 }
 
+/// Whether the file is the package itself, or what an interrupted run has left of one.
+bool is_package(const fs::path& file, const fs::path& package) {
+    std::error_code absent;
+    const std::string name = file.filename(), whole = package.filename();
+    return fs::equivalent(file, package, absent) ||
+           (name.starts_with(whole + '.') &&
+               name.find_first_not_of("0123456789", whole.size() + 1) == name.npos &&
+               fs::equivalent(file.parent_path(), fs::absolute(package).parent_path(), absent));
+}
+
 /// A game may be reading the old package, so the new one takes its place only when it is whole.
 int pack(const fs::path& folder, const std::string& path) {
     std::vector<std::string> names;
-    std::error_code error, absent; // the package may lie in the folder itself
+    std::error_code error;
     for (const auto& entry : fs::recursive_directory_iterator(folder, error))
-        if (entry.is_regular_file() && !fs::equivalent(entry.path(), path, absent))
+        if (entry.is_regular_file() && !is_package(entry.path(), path)) // it may lie in the folder itself
             names.push_back(entry.path().lexically_relative(folder).generic_string());
     if (error)
         return fail("can't read", folder);

@@ -67,6 +67,18 @@ TEST(Application, keeps_its_home_to_one_game_and_its_servers_key_to_one_user) {
     EXPECT_EQ(fs::status(home.path("cache")).permissions(), fs::perms::owner_all);
 }
 
+TEST(Application, ended_by_its_process_id_leaves_neither_game_nor_home) {
+    const TempDir homes;
+    const Outcome game =
+        run("export TMPDIR=" + homes.path() +
+            "; " SOURCE_DIR "/tools/play " BUILD_DIR " --offscreen --fresh --speed 1 "
+            "--do 'wait 99' >/dev/null & "
+            "timeout 60 sh -c 'until ls $TMPDIR/*/files/*; do sleep 0.1; done' >/dev/null 2>&1; "
+            "java=$(pgrep -P $! java) && kill $! && ! wait $! && ! kill -0 $java");
+    EXPECT_EQ(game.code, 0) << game.output;
+    EXPECT_TRUE(fs::is_empty(homes.path()));
+}
+
 TEST(Application, says_why_it_could_not_be_played) {
     const TempDir pictures;
     const std::pair<const char*, const char*> cases[] = {
