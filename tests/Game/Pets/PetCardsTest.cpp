@@ -1,12 +1,15 @@
 #include "Core/Npc/FosterTree.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
+#include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/Sprite.h"
+#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Pets/Detail/UIPetDetailInfo.h"
 #include "Logic/UI/Ctrl/Pets/Manual/UIPetFosterTree.h"
 #include "Logic/UI/Ctrl/Social/UIPlayerPortrait.h"
+#include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Pets/UIDischarge.h"
 #include "Logic/UI/Wnd/Pets/UIPetDetail.h"
@@ -41,11 +44,32 @@ TEST(Bag, each_material_shows_its_own_card) {
             game.play(text_format("tap tabviewPets@%d; expect detailInfo/lblPetName is %s", row++, name)));
 }
 
-TEST(Bag, its_menu_forgets_an_order_that_a_sync_has_undone) {
+TEST(Bag, a_sync_leaves_order_choice_ticks_and_place_in_the_list) {
     Game game;
-    ASSERT_TRUE(
-        game.play("open pet_detail_sale; wait 1; tap pullDownSort/btnMain; wait 1; tap @PET_EXP_PET"));
-    EXPECT_TRUE(game.play("wait 1; leave; return; until pullDownSort/@PET_SORT"));
+    auto* bag = client().uiSystem.getWnd<UIPetDetailSale>("pet_detail_sale");
+    auto* list = dynamic_cast<UITableView*>(bag->getMember("tabviewPets"));
+    int syncs = 0;
+    client().getPlayerManager()->onPlayerDataUpdated += [&](bool full) { syncs += full; };
+    const auto sync = [&] {
+        const float place = list->getContentOffset().y;
+        const int before = syncs;
+        client().getPlayerManager()->syncData();
+        EXPECT_TRUE(game.playUntil([&] { return syncs > before; }));
+        EXPECT_TRUE(game.play("wait 0.5"));
+        EXPECT_FLOAT_EQ(list->getContentOffset().y, place);
+    };
+
+    bag->setMode(ShowAbilityMode::coins);
+    bag->show();
+    ASSERT_TRUE(game.play("wait 1; expect btnSure disabled; tap tabviewPets@17; wait 1"));
+    sync();
+    EXPECT_TRUE(game.play("expect btnSure enabled; tap onClickBtnBack; until btnDischarge; wait 1"));
+
+    ASSERT_TRUE(game.play("tap pullDownSort/btnMain; wait 1; tap @PET_EXP_PET; wait 1; tap tabviewPets@17"));
+    const std::string name =
+        dynamic_cast<engine::LabelTTF&>(*find_first("detailInfo/lblPetName")).getString();
+    sync();
+    EXPECT_TRUE(game.play("until pullDownSort/@PET_EXP_PET; expect detailInfo/lblPetName is " + name));
 }
 
 TEST(Bag, a_sale_that_the_team_did_not_open_goes_back_to_the_bag) {

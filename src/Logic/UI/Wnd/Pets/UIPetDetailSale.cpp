@@ -26,6 +26,10 @@ namespace qelvo {
 
 namespace {
 
+std::pair<long long, int> identity_of(const Npc& pet) {
+    return {pet.id, pet.getType().type_id};
+}
+
 /// How many of the pets have each number of stars, where there are any.
 std::string star_counts(const PetList& pets, int fewestStars, int mostStars) {
     std::string line;
@@ -71,7 +75,10 @@ void UIPetDetailSale::onLoaded() {
         {"PET_AUTO_SELL", "PET_COIN_PET", "PET_ONE_STAR", "PET_TWO_STAR_LOW", "PET_THREE_STAR_LOW",
             "PET_THREE_STAR_EVOLVE"},
         [this](int item) { autoSelect(item); });
-    registerListenEvent(client().getPlayerManager()->onPlayerDataUpdated, [this](bool) { refresh(); });
+    registerListenEvent(client().getPlayerManager()->onPlayerDataUpdated, [this](bool full) {
+        if (full)
+            keepUp();
+    });
 }
 
 void UIPetDetailSale::onShow() {
@@ -88,35 +95,60 @@ void UIPetDetailSale::onHide() {
 // The list
 
 void UIPetDetailSale::refresh() {
-    pets = client().player.getPets().getAll();
     chosen = 0;
     ticks.clear();
     shownPet.reset();
+    order = npc_util::fightPoint;
+    pullDownSort->resetMenu();
 
+    takePets();
+    showDetail(petAt(0));
+    tabviewPets->reloadData();
+    refreshButtons();
+}
+
+void UIPetDetailSale::keepUp() {
+    takePets();
+    const PetList ticked = ticks.among(pets);
+    ticks.clear();
+    for (const auto& pet : ticked)
+        ticks.add(*pet);
+
+    const auto shown =
+        std::ranges::find_if(pets, [this](const auto& pet) { return identity_of(*pet) == shownPet; });
+    chosen = shown == pets.end() ? 0 : static_cast<int>(shown - pets.begin());
+    shownPet.reset(); // the card still has the former object
+    showDetail(petAt(chosen));
+    tabviewPets->reloadData(true);
+    refreshButtons();
+}
+
+void UIPetDetailSale::takePets() {
+    pets = client().player.getPets().getAll();
     if (isSelling()) {
         npc_util::removeFollowingNpc(pets);
         npc_util::removeMaterial(pets);
         npc_util::sort_npc_for_sell_pet(pets);
     } else {
-        sortPets(npc_util::fightPoint);
+        sortPets();
     }
-    pullDownSort->resetMenu();
+}
 
-    showDetail(petAt(0));
+void UIPetDetailSale::refreshButtons() {
     lblCapacity->setString(capacity_text(npc_util::countMaterial(pets)));
-    tabviewPets->reloadData();
     checkCanSale();
     refreshSaleBtnState();
 }
 
-void UIPetDetailSale::sortPets(npc_util::SortMode order) {
+void UIPetDetailSale::sortPets() {
     PetList kept;
     std::ranges::remove_copy_if(pets, std::back_inserter(kept), npc_util::is_can_discharge);
     npc_util::sort_npc_for_sort_common(pets, {}, kept, order);
 }
 
-void UIPetDetailSale::sortNpc(npc_util::SortMode order) {
-    sortPets(order);
+void UIPetDetailSale::sortNpc(npc_util::SortMode newOrder) {
+    order = newOrder;
+    sortPets();
     chosen = 0;
     showSorted();
     showDetail(petAt(0));
@@ -178,7 +210,7 @@ void UIPetDetailSale::autoSelect(int item) {
 void UIPetDetailSale::showDetail(const std::shared_ptr<Npc>& pet) {
     if (!pet)
         return;
-    const std::pair identity(pet->id, pet->getType().type_id);
+    const std::pair identity = identity_of(*pet);
     if (std::exchange(shownPet, identity) != identity)
         detailInfo->setContent(pet);
 }

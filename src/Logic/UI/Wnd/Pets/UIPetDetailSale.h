@@ -34,9 +34,14 @@ private:
     bool isSelling() const { return mode == ShowAbilityMode::coins; }
 
     // The list
+    /// Begins anew, with nothing ticked.
     void refresh();
-    void sortPets(npc_util::SortMode order);
-    void sortNpc(npc_util::SortMode order);
+    /// After a sync: what the player has ticked, chosen and sorted stays.
+    void keepUp();
+    void takePets();
+    void refreshButtons();
+    void sortPets();
+    void sortNpc(npc_util::SortMode newOrder);
     void fillRow(UICellPetCommon& row, int index) override;
     void select(int index) override;
     void selectModeBag(int index);
@@ -67,6 +72,7 @@ private:
     UIWndAction cardPanel, listPanels;
     ShowAbilityMode mode = ShowAbilityMode::abilities;
     bool isFromTeam = false;
+    npc_util::SortMode order = npc_util::fightPoint;   // in the bag
     int chosen = 0;                                    // the row, in the bag
     PetTicks ticks;                                    // in the sale
     std::optional<std::pair<long long, int>> shownPet; // id and type of the pet on the card
