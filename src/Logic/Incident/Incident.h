@@ -42,6 +42,8 @@ struct Incident {
     std::vector<IncidentCompletedKeyStep> completedKeySteps;
     int keyStepIndex = -1;   // of the last one that has been replayed
     bool awardIsDue = false; // it has ended, but the request for the award failed
+    bool awardRests = false; // and it is too early for the next request
+    int awardPause = 0;      // seconds; doubles with each request that fails
 
     /// Whether it is too late to show it.
     bool isTimedOut() const;

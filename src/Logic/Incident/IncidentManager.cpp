@@ -9,11 +9,14 @@
 #include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Shortcuts.h"
 
+#include <algorithm>
+
 namespace qelvo {
 
 namespace {
 
 constexpr char logFile[] = "IncidentManager";
+constexpr int shortestPause = 5, longestPause = 600; // seconds
 
 class IncidentNotificationProcessor : public NotificationOf<ResponseNotificationIncidentList> {
 public:
@@ -144,7 +147,7 @@ void IncidentManager::removeCompletedIncident(int incidentId) {
 
 void IncidentManager::requestAward(int incidentId) {
     const auto found = incidents.find(incidentId);
-    if (found == incidents.end())
+    if (found == incidents.end() || found->second.awardRests)
         return;
 
     Incident& incident = found->second;
@@ -197,8 +200,23 @@ void IncidentManager::onAwardFailed(int incidentId) {
 
     Incident& incident = found->second;
     incident.awardIsDue = !waits_for_player(incident.currentStepId);
-    if (!incident.awardIsDue)
+    if (incident.awardIsDue)
+        letAwardRest(incident);
+    else
         onNextStep(incident);
+}
+
+void IncidentManager::letAwardRest(Incident& incident) {
+    // Else the sync that follows a lost reply would bring the next request, and that the next sync.
+    incident.awardRests = true;
+    incident.awardPause = std::clamp(2 * incident.awardPause, shortestPause, longestPause);
+    retries.after(Seconds(incident.awardPause), [this, id = incident.id] {
+        const auto found = incidents.find(id);
+        if (found == incidents.end())
+            return;
+        found->second.awardRests = false;
+        onFollowUp(found->second);
+    });
 }
 
 } // namespace qelvo

@@ -4,6 +4,7 @@
 #include "Foundation/Event.h"
 #include "Foundation/FinalClass.h"
 #include "Foundation/Random.h"
+#include "Foundation/Subscriptions.h"
 #include "Logic/Incident/Incident.h"
 
 #include <map>
@@ -27,7 +28,7 @@ public:
     Event<int> onIncidentTimedOut;
     /// It has moved on, or its step has to be played again.
     Event<const Incident&> onNextStep;
-    /// The end of another incident has opened this one.
+    /// The end of another incident has opened this one, or its award may be asked for again.
     Event<const Incident&> onFollowUp;
     /// The award has been given; whoever plays it calls `removeCompletedIncident` afterwards.
     Event<int, const IncidentAward&> onAwardReceived;
@@ -42,6 +43,7 @@ public:
 
     /// Ignored unless the incident is at this step.
     void gotoNextStep(int incidentId, int stepId, int result);
+    /// Ignored for a while after a request that failed.
     void requestAward(int incidentId);
     void removeCompletedIncident(int incidentId);
 
@@ -52,11 +54,13 @@ private:
     void receiveList(const std::vector<ResponseNotificationIncident>& listed);
     void onAwardReply(int incidentId, const ResponseIncidentAward& reply);
     void onAwardFailed(int incidentId);
+    void letAwardRest(Incident& incident);
 
     std::map<int, Incident> incidents;
     std::set<int> pending; // their awards have been asked for
     RandomNumberGenerator random;
     Alive alive;
+    Subscriptions retries;
 };
 
 } // namespace qelvo

@@ -6,7 +6,6 @@
 #include "Logic/Incident/Step/IncidentStepDisplay.h"
 #include "Logic/Incident/Step/IncidentStepFight.h"
 #include "Logic/Incident/Step/IncidentStepSubmit.h"
-#include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Streets/UIIncidentSelect.h"
 #include "Logic/WorldBroadcast.h"
@@ -51,7 +50,7 @@ TEST(Incidents, an_error_in_the_envelope_plays_the_last_step_again) {
     EXPECT_FALSE(is_held(bandit));
 }
 
-TEST(Incidents, an_award_that_was_lost_is_asked_for_again_without_paying_the_last_step_anew) {
+TEST(Incidents, an_award_that_was_lost_is_asked_for_ever_less_often_without_paying_the_last_step_anew) {
     Game game;
     client().getWorldBroadcast()->onGotoMissionChapter(1);
     ASSERT_TRUE(game.play("until incident:7"));
@@ -60,12 +59,12 @@ TEST(Incidents, an_award_that_was_lost_is_asked_for_again_without_paying_the_las
     game.world.getServer().on(awardPath, qelvo::desktop::GameReply{.errorCode = 1});
     incidents().gotoNextStep(bandit, 701, 1);
     incidents().gotoNextStep(bandit, 702, 99);
-    ASSERT_TRUE(game.play("wait 2"));
+    ASSERT_TRUE(game.play("wait 30"));
+    EXPECT_EQ(requests_to(game, awardPath).size(), 3u); // after pauses of 5 and 10 seconds
     EXPECT_EQ(requests_to(game, tollPath).size(), 1u);
     EXPECT_TRUE(is_held(bandit));
 
     answer_with(game, awardPath, R"({"ret":3})");
-    client().taskManager.taskListChanged();
     EXPECT_TRUE(game.playUntil([] { return !is_held(bandit); }));
     EXPECT_EQ(requests_to(game, tollPath).size(), 1u);
 }
