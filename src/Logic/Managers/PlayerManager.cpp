@@ -26,6 +26,12 @@ namespace {
 
 constexpr int shortestPause = 1, longestPause = 60; // seconds
 
+/// From the reply that brings the fight until its scene is left: the server has given the reward by then, but
+/// the player sees it at the end.
+bool is_fight_on() {
+    return is_in_fight_scene() || !client().getFightManager()->getFightController()->isFinished();
+}
+
 void apply(const ResponseMyDetail& detail) {
     Player& player = client().player;
     player.setFemaleSubordinateNum(detail.get_female_subor());
@@ -65,8 +71,7 @@ void PlayerManager::repairAfter(int seconds) {
 }
 
 void PlayerManager::repair() {
-    // A fight's reward is the player's already, but shows at its end.
-    if (is_in_fight_scene())
+    if (is_fight_on())
         return repairAfter(shortestPause);
     isRepairPlanned = false;
     repairTimer.clear();
@@ -85,6 +90,8 @@ void PlayerManager::requestSync(bool quiet) {
         [this](ResponseSyncData& reply) {
             if (reply.get_type() != RequestSyncData::everything)
                 return;
+            if (is_fight_on())
+                return repairAfter(shortestPause);
             ResponseSyncDataContent content;
             if (check(content.parse(reply.get_data()), {"PlayerManager", 87, "operator()"}))
                 apply(content);
@@ -93,9 +100,10 @@ void PlayerManager::requestSync(bool quiet) {
 }
 
 void PlayerManager::apply(const ResponseSyncDataContent& content) {
-    repairTimer.clear();
     isRepairPlanned = false;
-    repairPause = 0;
+    // What fails again soon after is the same trouble: each repair builds all pets anew.
+    repairTimer.clear();
+    repairTimer.after(Seconds(longestPause), [this] { repairPause = 0; });
 
     Player& player = client().player;
 

@@ -18,7 +18,8 @@ public:
     /// True after everything was synced, false after the player's detail.
     Event<bool> onPlayerDataUpdated;
 
-    /// Fetches everything: character, pets, tasks, functions. All pets are new objects afterwards.
+    /// Fetches everything: character, pets, tasks, functions. All pets are new objects afterwards. During a
+    /// fight it waits for the end.
     void syncData();
     /// What the game knows of the player may be wrong, as after each reply that was lost. A sync follows
     /// within seconds, or once the present fight is over, and is repeated until the server has answered.
@@ -37,7 +38,7 @@ private:
     void repairAfter(int seconds);
     void repair();
 
-    int repairPause = 0; // seconds; doubles with each repair that fails
+    int repairPause = 0; // seconds; doubles with each repair, until a minute passes without one
     bool isRepairPlanned = false;
     Subscriptions subscriptions, repairTimer;
 };

@@ -1,4 +1,6 @@
 #include "Engine/Drawing/Sprite.h"
+#include "Logic/Fight/FightManager.h"
+#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -40,6 +42,22 @@ protected:
 };
 
 } // namespace
+
+TEST(Fight, a_sync_waits_until_its_result_was_shown) {
+    Game game;
+    int syncs = 0;
+    client().getPlayerManager()->onPlayerDataUpdated += [&](bool full) { syncs += full; };
+    client().missionManager.enterMission(1, 1, false);
+    ASSERT_TRUE(
+        game.playUntil([] { return !client().getFightManager()->getFightController()->isFinished(); }));
+    client().getPlayerManager()->syncData();
+    client().getPlayerManager()->markBadData();
+    syncs = 0;
+    ASSERT_TRUE(game.play("until battle_result; until btnReturn; wait 2"));
+    EXPECT_EQ(syncs, 0);
+    EXPECT_TRUE(game.play("tap btnReturn; wait 5"));
+    EXPECT_GE(syncs, 1);
+}
 
 TEST_F(BattleResult, shows_six_cards_at_most_each_marked_with_where_it_came_from) {
     reveal(R"({"xp":1,"buff_xp":2,"vip_xp":4,"coin":10,"buff_coin":20,"vip_coin":40,"star_coin":80,"star":2,

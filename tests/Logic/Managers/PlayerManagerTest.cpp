@@ -110,6 +110,15 @@ TEST_F(PlayerManagerTest, after_a_lost_reply_the_server_is_asked_ever_less_often
     ++sent; // the one that this stands for
     EXPECT_EQ(syncsWithin(200), 0);
     EXPECT_EQ(player.getPets().size(), 0);
+
+    // A request that is lost time and again must not bring a sync each second.
+    for (int losses = 0; losses < 2; ++losses) {
+        http.replyLostEvent();
+        EXPECT_EQ(syncsWithin(4), 1);
+    }
+    http.replyLostEvent();
+    EXPECT_EQ(syncsWithin(3), 0);
+    EXPECT_EQ(syncsWithin(3), 1);
     http.setLoginToken("");
 }
 
