@@ -28,10 +28,6 @@ struct StoredPet {
     long long id = 0;
     int type = 0, level = 1, xp = 0;
 
-    static StoredPet of(const Npc& pet) {
-        return {pet.id, pet.getType().type_id, pet.getLevel(), pet.getXP()};
-    }
-    std::shared_ptr<Npc> revive() const { return client().npcModule.createNpc(id, type, level, xp); }
     void keep(Archive& archive) { archive("id", id)("type", type)("level", level)("xp", xp); }
 };
 
@@ -51,7 +47,8 @@ Account::Account(World& world)
 Account::~Account() = default;
 
 void Account::fill() {
-    character = client().npcModule.createNpc(1, gender == 0 ? 1 : 2, isVeteran() ? 25 : 1, isVeteran() ? 450 : 0);
+    character =
+        client().npcModule.createNpc(1, gender == 0 ? 1 : 2, isVeteran() ? 25 : 1, isVeteran() ? 450 : 0);
     if (isVeteran()) {
         for (const PetGift& gift : veteransPets)
             for (int i = 0; i < gift.count; ++i)
@@ -80,17 +77,29 @@ void Account::keep(Archive& archive) {
     archive("vp", vp)("vp_at", vpAt)("cp", cp)("cp_at", cpAt);
     archive("vip_level", vipLevel)("most_vp", mostVp)("most_cp", mostCp)("most_pets", mostPets);
 
-    StoredPet hero = character ? StoredPet::of(*character) : StoredPet();
+    const auto store = [this](const Npc& pet) -> StoredPet {
+        const int type = pet.getType().type_id;
+        const auto missing = missingTypes.find(pet.id);
+        const bool isMissing = type == NpcType::unknown().type_id && missing != missingTypes.end();
+        return {pet.id, isMissing ? missing->second : type, pet.getLevel(), pet.getXP()};
+    };
+    StoredPet hero = character ? store(*character) : StoredPet();
     std::vector<StoredPet> owned;
     for (const auto& [petId, pet] : pets)
-        owned.push_back(StoredPet::of(*pet));
+        owned.push_back(store(*pet));
     archive("character", hero)("pets", owned)("last_pet", lastPet);
     archive("team", team)("defenders", defenders)("materials", materials);
 
     if (archive.isReading()) {
-        character = hero.revive();
+        const auto revive = [this](const StoredPet& pet) {
+            auto npc = client().npcModule.createNpc(pet.id, pet.type, pet.level, pet.xp);
+            if (npc->getType().type_id != pet.type)
+                missingTypes[pet.id] = pet.type;
+            return npc;
+        };
+        character = revive(hero);
         for (const StoredPet& pet : owned)
-            pets[pet.id] = pet.revive();
+            pets[pet.id] = revive(pet);
     }
     for (const auto& [key, record] : records) {
         Archive inner((*storedRecords)[key] = Archive::Json::object(), Archive::writing);

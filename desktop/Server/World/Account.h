@@ -116,6 +116,7 @@ private:
     mutable std::map<std::string, Record> records;
     std::unique_ptr<Archive::Json> storedRecords; // as read, for those that nobody has asked for yet
 
+    std::map<long long, int> missingTypes;   // by pet: types that the content lacks at present
     long long lastPet = 1;                   // the character's
     long long vpAt = 0, cpAt = 0;            // when the last point came back
     std::map<std::string, std::string> told; // the news as the game knows them

@@ -2,7 +2,7 @@
 
 #include "Core/Protocols/HttpEnvelope.h"
 #include "Engine/Base/MainQueue.h"
-#include "Engine/Files/Files.h"
+#include "Foundation/IO/File/Files.h"
 #include "desktop/Server/Updates.h"
 #include "desktop/Server/World/Features.h"
 #include "desktop/Server/World/Time.h"
@@ -62,10 +62,11 @@ bool World::introduce(const std::filesystem::path& folder) {
 
     // The first of two equal keys counts.
     constexpr char settings[] = "client/properties/settings.properties";
-    const engine::Bytes others = engine::Files::instance().read(settings);
+    unsigned long size = 0;
+    const std::string others = files::getFileData(settings, "rb", &size); // may be enciphered
     std::ofstream file = write(settings);
     file << "update_server = " << server.address() << "\nzone_server = " << server.address() << '\n'
-         << others.text();
+         << others;
     return file.flush().good();
 }
 

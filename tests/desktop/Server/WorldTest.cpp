@@ -4,6 +4,8 @@
 #include "Core/Protocols/HttpClient.h"
 #include "Core/Protocols/Messages/Login.h"
 #include "Engine/Base/Clock.h"
+#include "Engine/Files/Files.h"
+#include "Foundation/Crypto/Ciphers.h"
 #include "Foundation/Time/Times.h"
 #include "Logic/Client.h"
 #include "Logic/Managers/Pets/Lists/NpcGrowth.h"
@@ -16,6 +18,7 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
 
 using namespace qelvo;
 using desktop::Account;
@@ -162,6 +165,33 @@ TEST_F(WorldTest, what_could_not_be_saved_is_saved_later_and_at_the_end) {
         store.put("bob", own({{101, 5}}));
     }
     EXPECT_TRUE(desktop::AccountStore(file).has("bob"));
+}
+
+TEST_F(WorldTest, a_pet_stays_what_it_is_while_the_content_lacks_its_type) {
+    using desktop::Archive;
+    Archive::Json stored, again;
+    Archive writing(stored, Archive::writing);
+    own({{101, 12}, {601, 3}}).keep(writing);
+    stored["pets"][0]["type"] = 987'654;
+
+    Account account(world);
+    Archive reading(stored, Archive::reading), writingAgain(again, Archive::writing);
+    account.keep(reading);
+    account.keep(writingAgain);
+    EXPECT_EQ(again["pets"], stored["pets"]);
+}
+
+TEST_F(WorldTest, gives_enciphered_content_the_address_of_its_server) {
+    const TempDir content, server;
+    constexpr char settings[] = "client/properties/settings.properties";
+    content.write("client/settings/crypto/resource.key", "qorvu.mendl.zap\n");
+    content.write(settings, crypto::EncodeAESPro("qorvu.mendl.zap", "title = Own\n") + "@#*crypto*#@");
+    const auto paths = engine::Files::instance().searchPaths();
+    engine::Files::instance().setSearchPaths({content.path()});
+    EXPECT_TRUE(world.introduce(server.path()));
+    engine::Files::instance().setSearchPaths(paths);
+    EXPECT_TRUE(server.read(settings).starts_with("update_server = " + world.getServer().address()));
+    EXPECT_TRUE(server.read(settings).ends_with("\ntitle = Own\n"));
 }
 
 TEST_F(WorldTest, vitality_comes_back_with_time) {
