@@ -6,6 +6,7 @@
 #include "Core/Protocols/Messages/PlayerSync.h"
 #include "Core/Protocols/Post.h"
 #include "Core/Skill/CharacterSkill.h"
+#include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Pets/PetChanges.h"
@@ -26,10 +27,11 @@ namespace {
 
 constexpr int shortestPause = 1, longestPause = 60; // seconds
 
-/// From the reply that brings the fight until its scene is left: the server has given the reward by then, but
-/// the player sees it at the end.
+/// From the request for a fight until its scene is left: the server gives the reward at once, but the player
+/// sees it at the end. Title news wait just as long.
 bool is_fight_on() {
-    return is_in_fight_scene() || !client().getFightManager()->getFightController()->isFinished();
+    return is_in_fight_scene() || !client().getFightManager()->getFightController()->isFinished() ||
+           client().designationManager.getDesigTipTimeType() == DesigTipTimeType::afterFight;
 }
 
 void apply(const ResponseMyDetail& detail) {

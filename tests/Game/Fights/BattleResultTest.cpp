@@ -1,5 +1,4 @@
 #include "Engine/Drawing/Sprite.h"
-#include "Logic/Fight/FightManager.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Player/Player.h"
@@ -47,12 +46,10 @@ TEST(Fight, a_sync_waits_until_its_result_was_shown) {
     Game game;
     int syncs = 0;
     client().getPlayerManager()->onPlayerDataUpdated += [&](bool full) { syncs += full; };
+    // One sync is under way behind the fight's request, and one is planned when the fight's reply comes.
     client().missionManager.enterMission(1, 1, false);
-    ASSERT_TRUE(
-        game.playUntil([] { return !client().getFightManager()->getFightController()->isFinished(); }));
     client().getPlayerManager()->syncData();
     client().getPlayerManager()->markBadData();
-    syncs = 0;
     ASSERT_TRUE(game.play("until battle_result; until btnReturn; wait 2"));
     EXPECT_EQ(syncs, 0);
     EXPECT_TRUE(game.play("tap btnReturn; wait 5"));
