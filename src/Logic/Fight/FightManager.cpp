@@ -11,6 +11,7 @@
 #include "Logic/Scenes/FightScene.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
 
@@ -60,7 +61,7 @@ void FightManager::init() {
 
     WorldBroadcast& broadcast = *client().getWorldBroadcast();
     subscriptions.listen(broadcast.onBattleResultClosed, [this, &broadcast] {
-        if (!controller->isFinished())
+        if (isRunning())
             return; // it was about another fight
         if (plan.afterResult)
             call_once(plan.afterResult);
@@ -120,7 +121,7 @@ bool FightManager::start(FightPlan next, const LogPlace& place) {
 }
 
 int FightManager::createFight(FightPlan next) {
-    if (!controller->isFinished()) {
+    if (isRunning()) {
         call_once(next.takeReward);
         return FIGHT_STILL_RUNNING;
     }
@@ -211,6 +212,10 @@ void FightManager::leave() {
         client().sceneManager.popToPrevScene();
 }
 
+bool FightManager::isRunning() const {
+    return controller->isBeginning() || !controller->isFinished();
+}
+
 FightController* FightManager::getFightController() const {
     return controller.get();
 }
@@ -231,6 +236,18 @@ int FightManager::getFightCompareColorByEnemyFight(int enemyFight) const {
 
 bool is_in_fight_scene() {
     return client().sceneManager.getRunningSceneName() == "fight";
+}
+
+void leave_finished_fight() {
+    if (is_in_fight_scene())
+        client().getWorldBroadcast()->onBattleResultClosed();
+}
+
+void refuse_fight(const std::string& message) {
+    if (is_in_fight_scene() && !client().getFightManager()->isRunning())
+        inform(message, leave_finished_fight); // a toast would go with the scene
+    else
+        toast_text(message);
 }
 
 int random_fight_map() {

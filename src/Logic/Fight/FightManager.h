@@ -37,6 +37,9 @@ public:
     /// Hands in the souls of the last fight and takes its reward, unless that has been done.
     void settle();
 
+    /// From `createFight` to the end of the last stage.
+    bool isRunning() const;
+
     const FightBaseInfo& getFightBaseInfo() const { return plan.info; }
 
     /// Never null, also between fights.
@@ -70,6 +73,12 @@ private:
 };
 
 bool is_in_fight_scene();
+/// Closes the result of the fight that is over, if the player is still in its scene.
+void leave_finished_fight();
+/// Tells why no fight begins: in a toast, or, to somebody who is still in the scene of a fight that is over,
+/// in a box that leads out.
+void refuse_fight(const std::string& message);
+
 /// A map id for a fight that has no place of its own: one of those that all fights share.
 constexpr int firstSharedMap = 1, lastSharedMap = 10;
 int random_fight_map();

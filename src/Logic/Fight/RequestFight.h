@@ -14,8 +14,10 @@ void post_fight_request(const char* path, const JsonObject& request, const LogPl
 ///
 ///     request_fight<ResponseDuel>("/duel/fight", RequestDuel().set_level(level), {"DuelManager"},
 ///         [this](ResponseDuel& reply) {
-///             if (reply.get_ret() != ResponseDuel::ok)
-///                 return refuse(reply.get_ret());
+///             if (reply.get_ret() != ResponseDuel::ok) {
+///                 toast_ret(reply.get_ret(), duelTexts);
+///                 return false;
+///             }
 ///             const FightPlan plan{.script = reply.get_fight(),
 ///                 .mapId = reply.get_map_id(),
 ///                 .result = {UIBattleResult::duel},

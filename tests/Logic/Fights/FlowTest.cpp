@@ -281,17 +281,27 @@ TEST_F(FlowTest, souls_count_only_where_script_and_plan_have_them) {
 }
 
 TEST_F(FlowTest, one_fight_never_ends_another) {
-    ASSERT_TRUE(manager.start({.script = script("", 2)}, {"FlowTest"}));
-    play(3);
+    const struct {
+        int stages;
+        float moment;
+    } cases[] = {{2, 3}, {1, 0}, {1, 0.05f}};
+    for (const auto& [stages, moment] : cases) {
+        SCOPED_TRACE(text_format("%d stages, after %.2f seconds", stages, moment));
+        ASSERT_TRUE(manager.start({.script = script("", stages)}, {"FlowTest"}));
+        play(moment);
 
-    int rewards = 0;
-    EXPECT_FALSE(
-        manager.start({.script = script(""), .takeReward = [&rewards] { ++rewards; }}, {"FlowTest"}));
-    EXPECT_EQ(rewards, 1);
-    broadcast().onBattleResultClosed(); // of whoever had hoped for the second one
-    play(1);
-    EXPECT_TRUE(isInFightScene());
-    EXPECT_EQ(controller().getMaxStageCount(), 2);
+        int rewards = 0;
+        EXPECT_FALSE(
+            manager.start({.script = script("", 3), .takeReward = [&rewards] { ++rewards; }}, {"FlowTest"}));
+        EXPECT_EQ(rewards, 1);
+        broadcast().onBattleResultClosed(); // of whoever had hoped for the second one
+        play(1);
+        EXPECT_TRUE(isInFightScene());
+        EXPECT_EQ(controller().getMaxStageCount(), stages);
+
+        broadcast().onFightExit();
+        play(1);
+    }
 }
 
 TEST_F(FlowTest, a_fight_again_that_cannot_be_played_leads_out_of_the_scene) {

@@ -36,6 +36,8 @@ public:
     int getMaxStageCount() const override { return script.getMaxStageCount(); }
     int currentRound() const override { return commands.currentRound(); }
     bool isFinished() const override;
+    /// Loaded, and the first stage isn't prepared yet. One of a single stage counts as finished until then.
+    bool isBeginning() const { return firstStage && script.getValidStageCount() > 0; }
     int lastResult() const override { return script.getFightResult(); }
     std::string getFightEndReason() const override { return script.getFightEndReason(); }
     bool isReplay() const override { return replay; }
