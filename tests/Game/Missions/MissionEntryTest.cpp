@@ -241,6 +241,14 @@ TEST_F(MissionEntry, a_lost_floor_ends_the_climb_and_uses_its_entry_up) {
     EXPECT_EQ(missions.getEndlessMissionInfo().getRemainTimes(), 2);
 }
 
+TEST_F(MissionEntry, the_souls_of_a_floor_are_handed_in_before_the_next_is_chosen) {
+    missions.enterEndlessMission();
+    ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0") && game.play(toTheButtons));
+    ASSERT_TRUE(game.play("tap btnReturn; until select_self_buff; wait 1"));
+    EXPECT_EQ(callsTo("/mission/submit_soul"), 1);
+    EXPECT_EQ(callsTo(floorPath), 1);
+}
+
 TEST_F(MissionEntry, a_second_floor_that_cannot_be_played_leads_out_of_the_scene) {
     missions.enterEndlessMission();
     ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0") && game.play(toTheButtons));

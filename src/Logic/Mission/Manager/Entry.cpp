@@ -11,7 +11,6 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
-#include "Logic/UI/Common/Windows.h"
 #include "Logic/WorldBroadcast.h"
 
 #include <algorithm>
@@ -36,14 +35,6 @@ constexpr RetText refusals[] = {
     {Ret::taskNotDone, "MISSION_TASK_NOT_DONE"},
     {Ret::noTicket, "MISSION_TASK_NO_TICKET"},
 };
-
-/// Who wanted to fight again is still in the fight scene, and needs a way out of it.
-void tell_refusal(const std::string& message) {
-    if (!is_in_fight_scene())
-        return toast_text(message);
-
-    inform(message, [] { client().getWorldBroadcast()->onBattleResultClosed(); });
-}
 
 /// A mission that belongs to tasks is open only while one of them is under way.
 std::optional<std::string> task_refusal(const std::vector<int>& taskIds) {
@@ -74,6 +65,7 @@ void MissionManager::enterMission(int chapterId, int sectionId, bool useDiamond)
         request();
 
     client().getFightManager()->fightAgainHook = [this, chapterId, sectionId](bool forDiamonds) {
+        // The server counts the souls of this fight when it computes the next.
         client().getFightManager()->settle();
         enterMission(chapterId, sectionId, forDiamonds);
     };
@@ -90,14 +82,14 @@ void MissionManager::Impl::requestEnterMission(int chapterId, int sectionId, boo
         return;
 
     if (const auto refusal = task_refusal(row.getInts("rely_on_task_ongoing")))
-        return tell_refusal(*refusal);
+        return refuse_fight(*refusal);
 
     // Only a warning: vitality comes back with time, so the server may know of more.
     if (!useDiamond && client().player.getVP().getValue() < static_cast<unsigned>(section->vpCost))
-        tell_refusal(text("MISSION_NO_VP"));
+        refuse_fight(text("MISSION_NO_VP"));
 
     if (hasTooManyPets())
-        return tell_refusal(text("MISSION_PET_NUM_OVERFLOW"));
+        return refuse_fight(text("MISSION_PET_NUM_OVERFLOW"));
     requestEnterMission(section->missionId, useDiamond);
 }
 
@@ -122,7 +114,7 @@ bool MissionManager::Impl::processEnterMissionRetCode(int ret) {
         return true;
 
     const auto known = std::ranges::find(refusals, ret, &RetText::ret);
-    tell_refusal(known != std::end(refusals) ? text(known->key) : text("UNKNOWN_ERROR", ret));
+    refuse_fight(known != std::end(refusals) ? text(known->key) : text("UNKNOWN_ERROR", ret));
     return false;
 }
 

@@ -102,8 +102,11 @@ void MissionManager::Impl::leaveResult(int missionId, int chapterId, int section
         return;
 
     if (!won || missionId != endless.getMissionID())
-        leave();
-    else if (endless.getSelfAdditionOptions().empty())
+        return leave();
+
+    // The server counts the souls of this floor when it computes the next.
+    client().getFightManager()->settle();
+    if (endless.getSelfAdditionOptions().empty())
         selectEnemyType();
     else
         selectSelfAddition();
