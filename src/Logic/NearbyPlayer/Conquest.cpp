@@ -14,7 +14,8 @@
 #include "Logic/UI/Common/RetText.h"
 #include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/UISystem.h"
-#include "Logic/WorldBroadcast.h"
+
+#include <algorithm>
 
 namespace qelvo {
 
@@ -46,31 +47,29 @@ bool accept_ret(int ret) {
     case 6:
         return true;
     case Ret::noPoints:
+        if (is_in_fight_scene()) { // the shop would go with the scene
+            refuse_fight(text("NOT_ENOUGH_CP"));
+            return false;
+        }
         client().getVipManager()->askBuyGoods(
             text("NOT_ENOUGH_CP"), text("MSG_BUY_CP"), GoodsType::conquerPoints);
         return false;
     case Ret::alreadyMine:
-        inform(text("NEARBY_NOT_CONQUER_AGAIN"));
+        inform(text("NEARBY_NOT_CONQUER_AGAIN"), leave_finished_fight);
         return false;
     case Ret::isProtected:
-        inform(text("NEARBY_PROTECT_NOT_CONQUER"));
+        inform(text("NEARBY_PROTECT_NOT_CONQUER"), leave_finished_fight);
         return false;
     default:
-        toast_ret(ret, refusalTexts);
+        if (const auto known = std::ranges::find(refusalTexts, ret, &RetText::ret);
+            known != std::end(refusalTexts))
+            refuse_fight(text(known->key));
         return false;
     }
 }
 
 std::string told_of(const char* key, const std::string& enemyName) {
     return cut_utf8(text(key, enemyName), longestLine);
-}
-
-/// In the fight scene, which the player may be about to leave, a box would not last.
-void tell(const std::string& message, std::function<void()> onOK = {}) {
-    if (is_in_fight_scene())
-        toast_text(message);
-    else
-        inform(message, std::move(onOK));
 }
 
 bool refuse_self(long long enemyId, const char* key) {
@@ -80,14 +79,15 @@ bool refuse_self(long long enemyId, const char* key) {
     return self;
 }
 
-/// An attack that the player began at the end of a fight, and that brings no new one, leads out of the scene.
+/// An attack that the player began at the end of a fight, and that brings no new one, leads out of the scene:
+/// at once, or by the box that tells what came of it.
 template<class Reply>
 void attack(
     const char* path, const JsonObject& request, const char* key, std::function<bool(Reply&)> onReply) {
     const auto begin = [onReply = std::move(onReply)](Reply& reply) {
         const bool begun = onReply(reply);
-        if (!begun && is_in_fight_scene())
-            client().getWorldBroadcast()->onBattleResultClosed();
+        if (!begun && !client().uiSystem.isWndOpening("msg_box"))
+            leave_finished_fight();
         return begun;
     };
     request_fight<Reply>(path, request, LogPlace(logFile), begin, {key});
@@ -194,8 +194,10 @@ bool Conquest::requestCancelChallenge() {
 bool Conquest::requestRemoveChallengeCD() {
     attack<ResponseRemoveChallengeCD>("/world/remove_challenge_cd", RequestRemoveChallengeCD(), "ret",
         [this](ResponseRemoveChallengeCD& reply) {
-            return reply.get_ret() == ResponseRemoveChallengeCD::ok &&
-                   processChallenge(reply.get_challenge_info(), false);
+            if (reply.get_ret() != ResponseRemoveChallengeCD::ok)
+                return false;
+            stopWaitTimers(); // whatever the outcome, nothing waits any more
+            return processChallenge(reply.get_challenge_info(), false);
         });
     return true;
 }
@@ -222,7 +224,7 @@ bool Conquest::processConquest(const ResponseConquerPlayer& reply) {
 
     const bool withoutFight = data.get_ret() == Ret::enemyHasNoPet;
     if (withoutFight)
-        tell(told_of("NEARBY_ENEMY_NO_PET_SUCCESS", enemyName));
+        inform(told_of("NEARBY_ENEMY_NO_PET_SUCCESS", enemyName), leave_finished_fight);
     const bool begun = !withoutFight && enterFight(reply.get_fight());
     if (withoutFight || reply.get_fight().get_fight_result() == fightWon)
         processConquerSuccess(data);
@@ -262,7 +264,7 @@ bool Conquest::processChallenge(const ResponseChallengePlayer& reply, bool waite
     stopWaitTimers();
     const bool withoutFight = data.get_ret() == Ret::enemyHasNoPet;
     if (withoutFight)
-        processEnemyWithoutPets();
+        processEnemyWithoutPets(waited);
     const bool begun = !withoutFight && processEnemyWithPets(reply, waited);
     if (enemyConquerorName.empty() && (withoutFight || reply.get_fight().get_fight_result() == fightWon))
         processConquerSuccess(data);
@@ -273,12 +275,14 @@ bool Conquest::processChallenge(const ResponseChallengePlayer& reply, bool waite
 void Conquest::correctEnemy(const ResponseChallengePlayerData& data) {
     curEnemyId = data.get_enemy_id();
 
-    std::function<void()> onClick;
     if (waitTime < 1)
         stopWaitTimers();
-    else if (timeoutHandle == 0)
-        onClick = [this] { startWaiting(); };
-    inform(told_of("NEARBY_NOT_CONQUER_TWO", enemyName), std::move(onClick));
+    const bool waits = waitTime >= 1 && timeoutHandle == 0;
+    inform(told_of("NEARBY_NOT_CONQUER_TWO", enemyName), [this, waits] {
+        if (waits)
+            startWaiting();
+        leave_finished_fight();
+    });
 }
 
 bool Conquest::processEnemyWithPets(const ResponseChallengePlayer& reply, bool waited) {
@@ -295,11 +299,17 @@ bool Conquest::processEnemyWithPets(const ResponseChallengePlayer& reply, bool w
     return false;
 }
 
-void Conquest::processEnemyWithoutPets() {
-    std::function<void()> onClick;
+void Conquest::processEnemyWithoutPets(bool waited) {
+    const std::string message = told_of("NEARBY_ENEMY_NO_PET_YOU_WIN", enemyName);
+    if (waited && is_in_fight_scene())
+        return toast_text(message); // that fight has nothing to do with it
+
+    std::function<void()> onClick = leave_finished_fight;
     if (const std::string offer = conquerorOffer(); !offer.empty())
-        onClick = [this, offer, enemyId = curEnemyId] { offerConqueror(offer, enemyId, {}); };
-    tell(told_of("NEARBY_ENEMY_NO_PET_YOU_WIN", enemyName), std::move(onClick));
+        onClick = [this, offer, enemyId = curEnemyId] {
+            offerConqueror(offer, enemyId, leave_finished_fight);
+        };
+    inform(message, std::move(onClick));
 }
 
 void Conquest::processConquerSuccess(const ResponseConquerPlayerData& data) {

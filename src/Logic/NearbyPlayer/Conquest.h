@@ -91,7 +91,7 @@ private:
     /// `waited`: the player does something else by now, and is only told.
     bool processChallenge(const ResponseChallengePlayer& reply, bool waited);
     bool processEnemyWithPets(const ResponseChallengePlayer& reply, bool waited);
-    void processEnemyWithoutPets();
+    void processEnemyWithoutPets(bool waited);
     void correctEnemy(const ResponseChallengePlayerData& data);
     void processConquerSuccess(const ResponseConquerPlayerData& data);
 

@@ -72,6 +72,15 @@ TEST(Conquest, ending_the_wait_shows_the_fight) {
     EXPECT_EQ(requests_to(game, "/world/challenge").size(), 1u);
 }
 
+TEST(Conquest, a_refusal_in_place_of_the_awaited_outcome_ends_the_wait_too) {
+    Game game;
+    ASSERT_TRUE(begin_waiting(game));
+    answer_with(game, "/world/remove_challenge_cd", R"({"ret":0,"challenge_info":{"challenge":{"ret":9}}})");
+    nearby().requestRemoveChallengeCD();
+    ASSERT_TRUE(game.play("toast @NEARBY_ENEMY_LEVEL_LOW; wait 13"));
+    EXPECT_EQ(requests_to(game, "/world/challenge").size(), 1u);
+}
+
 TEST(Conquest, a_conquest_has_the_souls_of_its_script) {
     Game game;
     using namespace qelvo::desktop;
@@ -172,6 +181,25 @@ TEST(Conquest, a_fight_against_the_conqueror_that_cannot_be_played_leads_out_of_
     EXPECT_TRUE(game.play("until fight_enemy_conqueror; tap onClickBtnOption0; scene basecamp"));
 }
 
+TEST(Conquest, whoever_fights_on_in_vain_reads_why_before_the_fight_scene_closes) {
+    Game game;
+    const std::pair<int, const char*> cases[] = {
+        {ResponseConquerPlayerData::noConqueror, "until @NEARBY_ENEMY_NO_CONQUEROR"},
+        {ResponseConquerPlayerData::isProtected, "until @NEARBY_PROTECT_NOT_CONQUER"},
+        {ResponseConquerPlayerData::noPoints, "until @NOT_ENOUGH_CP"},
+        {ResponseConquerPlayerData::enemyHasNoPet, "until @NEARBY_ENEMY_NO_PET_SUCCESS"},
+    };
+    for (const auto& [ret, message] : cases) {
+        answer_with(game, "/world/conquer", text_format(R"({"conquer":{"ret":%d}})", ret));
+        nearby().requestChallengePlayer(id_of(Trait::conqueredByAnother));
+        ASSERT_TRUE(game.play("until fight_enemy_conqueror; tap onClickBtnOption0"));
+        ASSERT_TRUE(game.play(message)) << ret;
+        ASSERT_TRUE(game.play("wait 1; until msg_box"));
+        EXPECT_TRUE(is_in_fight_scene()) << ret;
+        ASSERT_TRUE(game.play("tap btnOK; scene basecamp; wait 1; no msg_box")) << ret;
+    }
+}
+
 TEST(Conquest, every_kind_of_attack_tells_why_it_is_refused_and_forgets_its_enemy) {
     Game game;
     const struct {
@@ -231,6 +259,18 @@ TEST(Conquest, title_news_are_let_go_whenever_no_fight_starts) {
         EXPECT_TRUE(are_title_news_held());
         ASSERT_TRUE(game.play("allow \"failed\"; wait 1"));
         EXPECT_FALSE(are_title_news_held()) << reply;
+    }
+}
+
+TEST(Conquest, title_news_wait_for_the_fight_that_runs_whatever_else_is_refused) {
+    Game game;
+    client().missionManager.enterMission(3, 2, false);
+    ASSERT_TRUE(game.play("scene fight; wait 2"));
+    for (const char* reply : {R"({"challenge":{"ret":19}})", "rubbish"}) {
+        answer_with(game, "/world/challenge", reply);
+        nearby().requestChallengePlayer(id_of(Trait::weak));
+        ASSERT_TRUE(game.play("allow \"failed\"; wait 1"));
+        EXPECT_TRUE(are_title_news_held()) << reply;
     }
 }
 
