@@ -172,8 +172,12 @@ void show_busy(bool isBusy) {
     put(busy, isBusy ? make_spinner() : nullptr);
 }
 
+void hide_video() {
+    put(video, nullptr);
+}
 void show_video(const std::string& name, const std::string& reader, std::function<void()> onTap,
     std::function<void()> onOver) {
+    hide_video(); // first: a film that goes takes the sound of the present one along
     const Size window = Director::instance().getWinSize();
     const auto film = Ref<VideoScreen>::adopt(new VideoScreen(name, reader));
     film->start(std::move(onOver));
@@ -181,9 +185,6 @@ void show_video(const std::string& name, const std::string& reader, std::functio
     auto* screen = create<Area>(black, window, std::move(onTap));
     screen->addChild(film.get(), 0, filmTag);
     put(video, screen);
-}
-void hide_video() {
-    put(video, nullptr);
 }
 void await_video() {
     if (const Node* screen = root().getChildByTag(video))
