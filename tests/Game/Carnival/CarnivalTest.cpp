@@ -67,6 +67,15 @@ TEST(Carnivals, an_entry_takes_the_place_of_another_and_its_cross_leads_back_to_
                           "gone carnival_daily; gone carnival_enter; gone first_recharge"));
 }
 
+TEST(Carnivals, daily_tasks_that_are_opened_again_while_they_leave_stay) {
+    Game game;
+    entries().openEnter(CarnivalEnter::mainEntry, 0);
+    ASSERT_TRUE(game.play("until carnival_daily; wait 1; tap carnival_daily/onClickBtnClose"));
+    entries().openEnter(CarnivalEnter::mainEntry, 0);
+    EXPECT_TRUE(game.play("wait 2; until carnival_daily; until carnival_enter"));
+    EXPECT_TRUE(game.play("tap carnival_daily/onClickBtnClose; gone carnival_daily; gone carnival_enter"));
+}
+
 TEST(Carnivals, a_list_is_sorted_by_entry_and_its_badges_follow_the_progress) {
     Game game;
     std::map<int, bool> announced;

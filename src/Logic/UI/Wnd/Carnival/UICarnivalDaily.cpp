@@ -38,15 +38,17 @@ void UICarnivalDaily::initUI() {
     registerListenEvent(carnival().dataChanged, [this] { refresh(); });
     rows.attachTo(*tabviewActivity);
     popup.init(*this, flyContainer);
-    flyContainer->flyOutEvent += [] {
-        CarnivalEnter& entries = *client().getCarnivalManager()->getCarnivalEnterInstance();
-        entries.closeEnter(entries.getEnterIDByWndName("carnival_daily"));
-    };
 }
 
 void UICarnivalDaily::onEnter() {
     UIWndBase::onEnter();
     refresh();
+}
+
+/// The list beside it goes too.
+void UICarnivalDaily::onHide() {
+    CarnivalEnter& entries = *client().getCarnivalManager()->getCarnivalEnterInstance();
+    entries.closeEnter(entries.getEnterIDByWndName("carnival_daily"));
 }
 
 void UICarnivalDaily::refresh() {

@@ -28,6 +28,7 @@ public:
 private:
     void initUI();
     void onShow() override { popup.in(); }
+    void onHide() override;
     void refresh();
 
     engine::LabelTTF* lblActivityValue = nullptr;
