@@ -33,6 +33,13 @@ TEST(TeamWindow, only_a_team_that_differs_is_offered_for_saving) {
     EXPECT_TRUE(game.play("tap tabviewPets@2; until btnExit; no btnSure"));
 }
 
+TEST(TeamWindow, without_a_stored_team_an_empty_one_is_no_change) {
+    Game game;
+    client().player.getFollowingPetIds().clear();
+    ASSERT_TRUE(game.play("open team; wait 1; tap tabviewPets@2; until btnSure; no btnExit"));
+    EXPECT_TRUE(game.play("tap tabviewPets@2; until btnExit; no btnSure"));
+}
+
 TEST(TeamWindow, materials_are_no_members_of_a_team_with_gaps) {
     Game game;
     ASSERT_TRUE(game.play("open team; wait 1; tap point0 0 -40; until tabviewPets@34"));

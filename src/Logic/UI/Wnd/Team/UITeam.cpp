@@ -198,8 +198,6 @@ std::vector<long long> UITeam::PetsTableView::getTeam() const {
 
 bool UITeam::PetsTableView::isTeamChanged() const {
     std::vector<long long> stored = client().player.getFollowingPetIds();
-    if (stored.empty())
-        return true;
     stored.resize(UITeamCtrl::positionCount);
     return stored != getTeam();
 }
