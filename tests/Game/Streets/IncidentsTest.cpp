@@ -124,6 +124,22 @@ TEST(Incidents, a_refused_toll_holds_the_incident_and_a_refused_task_drops_it) {
     EXPECT_EQ(results, std::vector<int>{IncidentManager::dropIncident});
 }
 
+TEST(Incidents, a_task_whose_reply_was_lost_is_asked_for_again) {
+    Game game;
+    constexpr char taskPath[] = "/incident/request_incident_open_task";
+    const std::pair<int, int> way[] = {{701, 1}, {702, 1}, {703, 1}, {704, 0}, {705, 1}};
+    for (const auto& [step, result] : way)
+        incidents().gotoNextStep(bandit, step, result);
+    answer_with(game, taskPath, "rubbish");
+    ASSERT_TRUE(game.play("allow \"failed\"; wait 0.1"));
+    client().getWorldBroadcast()->onGotoMissionChapter(1);
+    ASSERT_TRUE(game.playUntil([&] { return !requests_to(game, taskPath).empty(); }));
+    EXPECT_EQ(incidents().getIncidentById(bandit).currentStepId, 706);
+
+    answer_with(game, taskPath, R"({"ret":1,"task_id":25001})");
+    EXPECT_TRUE(game.playUntil([] { return incidents().getIncidentById(bandit).currentStepId == 707; }));
+}
+
 TEST(Incidents, the_choice_of_a_withdrawn_incident_can_be_closed) {
     Game game;
     ASSERT_TRUE(game.play(toTheHandIn));

@@ -8,6 +8,8 @@
 #include "Logic/Task/VisibleTask.h"
 #include "Logic/UI/Common/RetText.h"
 
+#include <utility>
+
 namespace qelvo {
 
 namespace {
@@ -30,6 +32,12 @@ void IncidentStepAcceptTask::setupIncidentStep(int incident, const IncidentStepS
         requestAcceptTask();
 }
 
+void IncidentStepAcceptTask::activate() {
+    IncidentShowBase::activate();
+    if (std::exchange(replyLost, false))
+        requestAcceptTask();
+}
+
 void IncidentStepAcceptTask::requestAcceptTask() {
     auto complete = alive.only([this](int result) { completeStep(result); });
     const auto onReply = [complete](Reply& reply) mutable {
@@ -43,7 +51,13 @@ void IncidentStepAcceptTask::requestAcceptTask() {
 
     // Notifications first: the task comes with them.
     post<Reply>("/incident/request_incident_open_task", stepRequest<RequestIncidentOpenTask>(),
-        LogPlace(logFile), onReply, {"ret"}, {.notificationsFirst = true});
+        LogPlace(logFile), onReply, {"ret"},
+        {.notificationsFirst = true, .onEnd = alive.only([this](bool answered) {
+             if (answered)
+                 return;
+             replyLost = true;
+             inactivate();
+         })});
 }
 
 void IncidentStepAcceptTask::processOpenTaskSuccess(int taskId) {
