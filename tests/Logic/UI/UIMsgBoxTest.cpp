@@ -65,3 +65,12 @@ TEST_F(UIMsgBoxTest, a_closed_box_forgets_who_asked) {
     box().onClickBtnOK();
     EXPECT_THAT(answers, IsEmpty());
 }
+
+TEST_F(UIMsgBoxTest, the_second_text_answers_as_such_in_a_box_without_a_cancel_button) {
+    writeLayout("client/ui/msg_box.ccbi", R"({"class": "UIMsgBox", "contentSize": [1136, 640], "children": [
+        {"class": "UIControlButton", "name": "btnOK"}]})");
+    ask({"No", "Yes"});
+    ASSERT_FALSE(box().getBtnCancel());
+    box().onClickBtnOK();
+    EXPECT_THAT(answers, ElementsAre(1));
+}

@@ -46,6 +46,7 @@ void UIMsgBox::ask(const std::string& title, const std::string& message, std::fu
         lblMsg->setString(message);
 
     const bool two = buttons.size() >= 2;
+    okAnswer = two ? 1 : 0;
     set_button(btnCancel, two ? &buttons[0] : nullptr);
     set_button(btnOK, buttons.empty() ? nullptr : &buttons[two ? 1 : 0]);
     if (btnOK)
@@ -53,7 +54,7 @@ void UIMsgBox::ask(const std::string& title, const std::string& message, std::fu
 }
 
 void UIMsgBox::onClickBtnOK() {
-    answer(btnCancel && btnCancel->isVisible() ? 1 : 0);
+    answer(okAnswer);
 }
 void UIMsgBox::onClickBtnCancel() {
     answer(0);

@@ -34,6 +34,7 @@ private:
     UIControlButton* btnOK = nullptr;
     std::function<void(int)> onClick;
     int questions = 0;
+    int okAnswer = 0; // the index of btnOK's text
 };
 
 } // namespace qelvo
