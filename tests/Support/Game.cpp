@@ -12,6 +12,7 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Support/JavaTest.h"
+#include "desktop/Application/Overlay.h"
 #include "desktop/Driver/SteppedTime.h"
 #include "desktop/Driver/Troubles.h"
 
@@ -58,6 +59,7 @@ bool Game::play(const std::string& steps) {
 
 void Game::frame() {
     ::desktop::step_time(&world);
+    ::desktop::overlay::follow_scene();
     engine::host::draw_frame();
 }
 

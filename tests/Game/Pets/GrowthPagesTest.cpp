@@ -20,7 +20,7 @@ using namespace qelvo;
 namespace {
 
 // Of a veteran.
-constexpr long long vinefawn = 5, sprout = 9, secondLavacub = 31;
+constexpr long long vinefawn = 5, firstTinder = 8, sprout = 9, secondLavacub = 31;
 
 struct Page {
     const char *path, *ready, *button;
@@ -71,7 +71,7 @@ TEST(GrowthPages, a_stale_list_is_read_anew) {
     pressWithoutPet(upgrade, vinefawn);
     EXPECT_TRUE(game.play("no labLevel")); // its slot is empty
     pressWithoutPet(evolve, secondLavacub);
-    pressWithoutPet(foster, 3); // Emberkit is the first now
+    pressWithoutPet(foster, firstTinder); // the first of the list now
 }
 
 TEST(GrowthPages, a_stale_reply_without_its_list_keeps_the_pets) {
@@ -123,7 +123,7 @@ TEST(GrowthPages, the_end_of_a_celebration_leaves_what_was_chosen_since_alone) {
     ASSERT_TRUE(game.play(foster.ready));
     press(game, foster);
     ASSERT_TRUE(game.play("wait 0.3; tap onPageEvolve; wait 0.8; tap onPageFoster; wait 0.8"));
-    ASSERT_TRUE(game.play("tap petFosterTableView@3; expect labBeforeFoster is Tinder"));
+    ASSERT_TRUE(game.play("tap petFosterTableView@2; expect labBeforeFoster is Tinder"));
     EXPECT_TRUE(game.play("until star_pet_award; close star_pet_award; expect labBeforeFoster is Tinder"));
 
     answer_with(game, upgrade.path, R"({"ret": 0, "add_xp": 100, "new_level": 12, "new_xp": 150})");
