@@ -3,6 +3,7 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
 #include "Core/Protocols/Messages/Arena/Arena.h"
+#include "Foundation/Log.h"
 #include "Logic/DesignationSystem/DesigTips.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/DesignationSystem/WornTitle.h"
