@@ -30,7 +30,7 @@ constexpr int shortestPause = 1, longestPause = 60; // seconds
 /// From the request for a fight until its scene is left: the server gives the reward at once, but the player
 /// sees it at the end. Title news wait just as long.
 bool is_fight_on() {
-    return is_in_fight_scene() || !client().getFightManager()->getFightController()->isFinished() ||
+    return is_in_fight_scene() || client().getFightManager()->isRunning() ||
            client().designationManager.getDesigTipTimeType() == DesigTipTimeType::afterFight;
 }
 

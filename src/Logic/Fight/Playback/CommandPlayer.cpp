@@ -93,7 +93,7 @@ void CommandPlayer::later(float seconds, std::function<void()> step) {
     clock->after(seconds, fight.whileLoaded(std::move(step)));
 }
 
-void CommandPlayer::play() {
+void CommandPlayer::fightLogic() {
     while (const ResponseCommandBody* next = script.nextCommand()) {
         if (is_fight_traced())
             fight_trace("------------------------\n", next->write(), "\n",
@@ -165,7 +165,7 @@ void CommandPlayer::tryNextCommandAfterSkillCmd(const char* from) {
     fight_trace("tryNextCommandAfterSkillCmd from ", from, " OK ");
     command.renew();
     showCasterAgain();
-    later(0, [this] { play(); });
+    later(0, [this] { fightLogic(); });
     fight.skillFinishEvent();
 }
 
@@ -202,7 +202,8 @@ bool CommandPlayer::cmdPetAddPassiveBuffs(const ResponseCmdPetAddPassiveBuffsBod
 
 bool CommandPlayer::cmdRevive(const ResponseCmdReviveBody& body) {
     const ResponseNpcBody pet = body.get_n();
-    teams.add(body.get_p(), {pet.get_type_id(), pet.get_level(), pet.get_hp(), pet.get_cur_hp()}, true);
+    teams.addFighterToTeam(
+        body.get_p(), {pet.get_type_id(), pet.get_level(), pet.get_hp(), pet.get_cur_hp()}, true);
     return atOnce;
 }
 

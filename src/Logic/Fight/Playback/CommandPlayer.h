@@ -45,7 +45,7 @@ public:
     /// Builds what commands show. The clock runs the timers, so that they follow the fight's speed.
     void build(FightScene& scene, engine::Node& clock);
     void beginStage() { roundsBegun = 0; }
-    void play();
+    void fightLogic();
     /// Counts from 0, in each stage anew.
     int currentRound() const { return std::max(roundsBegun - 1, 0); }
     /// Breaks off the present command.

@@ -203,7 +203,7 @@ int FightControllerImpl::fight() {
 }
 
 void FightControllerImpl::startCommands() {
-    later(delayBeforeCommands, [this] { commands.play(); });
+    later(delayBeforeCommands, [this] { commands.fightLogic(); });
     fightBeginEvent();
 }
 

@@ -48,13 +48,13 @@ void FightTeams::build(int side, const ResponseTeamBody& team, bool visible) {
         Fighter character = fighter_of(team.get_character());
         character.typeId = character_look(team);
         character.designationId = team.get_put_on_desig().get_id();
-        add({side, CHARACTER_SLOT}, character, visible);
+        addFighterToTeam({side, CHARACTER_SLOT}, character, visible);
     }
     for (const ResponseNpcBody& pet : team.get_follow_npcs())
-        add({side, pet.get_pos()}, fighter_of(pet), visible);
+        addFighterToTeam({side, pet.get_pos()}, fighter_of(pet), visible);
 }
 
-void FightTeams::add(FightSlot place, const Fighter& fighter, bool visible) {
+void FightTeams::addFighterToTeam(FightSlot place, const Fighter& fighter, bool visible) {
     const Figure figure = place.exists() ? createFigure(place, fighter, visible) : nullptr;
     if (!figure)
         return;

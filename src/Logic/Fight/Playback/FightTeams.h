@@ -48,7 +48,7 @@ public:
 
     void build(int side, const ResponseTeamBody& team, bool visible);
     /// In place of whoever stands there. Nothing happens for an unknown type.
-    void add(FightSlot place, const Fighter& fighter, bool visible);
+    void addFighterToTeam(FightSlot place, const Fighter& fighter, bool visible);
     void remove(FightSlot place);
     void removeDead();
     /// The fighter fades away. The slot is free at once: the fade may last into later commands, which may put

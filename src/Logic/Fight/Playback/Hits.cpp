@@ -109,7 +109,7 @@ void CommandPlayer::summonNpc(FightSlot place, const FightAction& action) {
         return;
 
     const int hp = value_at(action.numbers, 1);
-    teams.add(place, {value_at(action.numbers, 0), value_at(action.numbers, 2), hp, hp}, true);
+    teams.addFighterToTeam(place, {value_at(action.numbers, 0), value_at(action.numbers, 2), hp, hp}, true);
 }
 
 /// A figure also calls when it was dismissed, maybe commands later. Only awaited reports count.

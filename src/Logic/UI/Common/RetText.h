@@ -13,7 +13,8 @@ struct RetText {
 /// Shows the code's text as a toast, or the text of `otherKey`, into which the code is formatted, for a code
 /// that isn't listed. False when nothing was shown, as for success:
 ///
-///     constexpr RetText sellTexts[] = {{1, "PET_SELL_UNKNOWN"}, {2, "PET_SELL_DEFENDING"}};
+///     constexpr RetText sellTexts[] = {{ResponseSellPets::unknownPet, "PET_SELL_UNKNOWN"},
+///         {ResponseSellPets::busyPet, "PET_SELL_DEFENDING"}};
 ///     if (toast_ret(reply.get_ret(), sellTexts)) return;
 bool toast_ret(int ret, std::span<const RetText> texts, const char* otherKey = nullptr);
 
