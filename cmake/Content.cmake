@@ -6,6 +6,7 @@ function(add_content)
     set(drawn ${CMAKE_BINARY_DIR}/drawn)
     set(played ${CMAKE_BINARY_DIR}/played)
     set(filmed ${CMAKE_BINARY_DIR}/filmed)
+    set(gather ${CMAKE_SOURCE_DIR}/tools/gather)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/*)
     # Most changes to the code link the tools anew but leave them as they were. Then the content stays as well.
     foreach(tool pictures sounds films layout art)
@@ -51,11 +52,10 @@ function(add_content)
         COMMAND ${CMAKE_COMMAND} -E rm -rf ${target}
         COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/client ${target}/client
         COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/common ${target}/common
-        COMMAND ${CMAKE_COMMAND} -E copy_directory ${drawn} ${rendered} ${target}
-        COMMAND ${CMAKE_COMMAND} -E copy_directory ${played} ${filmed} ${target}
+        COMMAND ${gather} ${target} ${drawn} ${rendered} ${played} ${filmed}
         COMMAND ${layout} ${CMAKE_SOURCE_DIR}/content/layouts ${target}
         COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
-        DEPENDS ${drawn}.stamp ${played}.stamp ${filmed}.stamp ${layout} ${sources})
+        DEPENDS ${drawn}.stamp ${played}.stamp ${filmed}.stamp ${gather} ${layout} ${sources})
     add_custom_target(content DEPENDS ${stamp})
 endfunction()
 

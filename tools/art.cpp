@@ -11,6 +11,7 @@
 #include <map>
 #include <nlohmann/json.hpp>
 #include <regex>
+#include <set>
 #include <sstream>
 #include <vector>
 
@@ -41,6 +42,42 @@ std::vector<std::string> tags(const std::string& svg, const std::string& name) {
 std::string attribute(const std::string& tag, const std::string& name) {
     std::smatch match;
     return std::regex_search(tag, match, std::regex("\\s" + name + "=\"([^\"]*)\"")) ? match[1].str() : "";
+}
+
+/// All that the first group of the pattern matches, in order.
+std::vector<std::string> matches(const std::string& text, const std::regex& pattern) {
+    std::vector<std::string> found;
+    for (std::sregex_iterator match(text.begin(), text.end(), pattern), end; match != end; ++match)
+        found.push_back((*match)[1]);
+    return found;
+}
+
+/// With blanks in their place, so that lines keep their numbers.
+std::string without_comments(std::string svg) {
+    for (size_t begin = 0, end; (begin = svg.find("<!--", begin)) != svg.npos; begin = end) {
+        end = std::min(svg.find("-->", begin), svg.size() - 3) + 3;
+        std::replace_if(
+            svg.begin() + begin, svg.begin() + end, [](char c) { return c != '\n'; }, ' ');
+    }
+    return svg;
+}
+
+/// Of a tag left open the library tells only that the drawing ends too early.
+void check_nesting(const std::string& svg) {
+    std::vector<std::string> open;
+    for (size_t at = 0, end; (at = svg.find('<', at)) != svg.npos; at = end) {
+        end = std::min(svg.find('>', at), svg.size());
+        const std::string name = svg.substr(at + 1, svg.find_first_of(" />\t\r\n", at + 2) - at - 1);
+        if (name[0] == '?' || name[0] == '!' || svg[end - 1] == '/')
+            continue;
+        if (name[0] != '/')
+            open.push_back(name);
+        else if (!open.empty() && '/' + open.back() == name)
+            open.pop_back();
+        else
+            fail("line " + std::to_string(std::count(svg.begin(), svg.begin() + at, '\n') + 1) + ": <" +
+                 name + "> comes before " + (open.empty() ? '<' + name.substr(1) : "</" + open.back()) + '>');
+    }
 }
 
 /// What stands between the tags of the root.
@@ -74,18 +111,41 @@ struct Picture {
     }
 };
 
+RsvgHandle* parse(const std::string& svg) {
+    GError* error = nullptr;
+    RsvgHandle* drawing =
+        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error);
+    if (!drawing)
+        fail(error->message);
+    return drawing;
+}
+
+/// The library draws nothing for an id that it doesn't find, and of two equal ones the first. A drawing may
+/// have its own idea of a shared id.
+void check_ids(const std::string& svg, const std::string& shared) {
+    static const std::regex id("\\sid=\"([^\"]*)\""), use("(?:href=\"|url\\()#([^\")]*)");
+    std::set<std::string> known;
+    for (const std::string& name : matches(svg, id))
+        if (!known.insert(name).second)
+            fail("has the id " + name + " twice");
+    for (const std::string& name : matches(shared, id))
+        known.insert(name);
+    for (const std::string& name : matches(svg, use))
+        if (!known.contains(name))
+            fail("uses #" + name + ", which neither it nor the shared drawing has");
+}
+
 Image render(const std::string& body, int width, int height, const std::string& viewBox = {}) {
     const std::string svg =
         R"(<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" )"
         R"(font-family="National Park" font-weight="bold" color-interpolation-filters="sRGB")" +
         (viewBox.empty() ? "" : " viewBox=\"" + viewBox + '"') + '>' + body + "</svg>";
-    GError* error = nullptr;
-    RsvgHandle* drawing =
-        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error);
+    RsvgHandle* drawing = parse(svg);
     cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
     cairo_t* pen = cairo_create(surface);
     const RsvgRectangle whole{0, 0, static_cast<double>(width), static_cast<double>(height)};
-    if (!drawing || !rsvg_handle_render_document(drawing, pen, &whole, &error))
+    GError* error = nullptr;
+    if (!rsvg_handle_render_document(drawing, pen, &whole, &error))
         fail(error->message);
     cairo_surface_flush(surface);
 
@@ -149,8 +209,12 @@ void convert(
     const std::string& svg, const std::string& shared, const std::string& name, const fs::path& target) {
     if (tags(svg, "svg").empty())
         fail("this is no SVG");
+    const std::string bare = without_comments(svg);
+    check_nesting(bare);
+    g_object_unref(parse(svg)); // alone, so that messages tell its own lines
+    check_ids(bare, shared);
     const std::string root = tags(svg, "svg").front();
-    // Of two equal ids the first counts, and the lines of the library's messages are the drawing's.
+    // Of two equal ids the first counts.
     const std::string body = inside(svg) + inside(shared);
     const std::string file = attribute(root, "data-file"), folder = attribute(root, "data-folder");
     const fs::path place = target / (file.empty() ? "client/images/" + name + ".png" : file);

@@ -1,6 +1,6 @@
 // Compiles readable layouts to the files that the game loads: layout SOURCE TARGET.
 // SOURCE/msg_box.json becomes TARGET/client/ui/msg_box.ccbi. Resolves styles, checks names and shapes, and
-// that nested files exist. The pictures must be in TARGET already. See docs/content.md.
+// that pictures and nested files exist. The pictures must be in TARGET already. See docs/content.md.
 
 #include "Engine/Files/ReadJson.h"
 #include "Engine/Layout/LayoutFormat.h"

@@ -2,6 +2,7 @@
 
 #include "Engine/Layout/LayoutFormat.h"
 
+#include <algorithm>
 #include <fstream>
 
 namespace fs = std::filesystem;
@@ -23,7 +24,7 @@ std::string long_key(const std::string& key) {
 } // namespace
 
 Styles::Styles(Json definitions, const fs::path& content)
-    : styles(definitions["styles"]), colors(definitions["colors"]) {
+    : styles(definitions["styles"]), colors(definitions["colors"]), content(content) {
     for (const auto& entry : fs::recursive_directory_iterator(content)) {
         if (entry.path().extension() != ".json")
             continue;
@@ -66,12 +67,26 @@ Styles::Json Styles::resolveValue(const std::string& key, const Json& value, Fau
     const std::string name = value.is_string() ? value.get<std::string>() : "";
     if (kind == PropertyKind::color && colors.contains(name))
         return colors[name];
-    if (kind != PropertyKind::spriteFrame || !name.starts_with('#'))
+    if (kind != PropertyKind::spriteFrame)
         return value;
+    if (!name.starts_with('#')) {
+        if (!hasPicture(name))
+            faults.push_back("there is no picture " + value.dump());
+        return value;
+    }
 
     const std::string frame = name.substr(1) + ".png";
     if (sheets.count(frame) == 1)
         return frame + ',' + sheets.find(frame)->second;
     faults.push_back((sheets.contains(frame) ? "several sheets have " : "no sheet has ") + frame);
     return value;
+}
+
+/// "file", or "frame,sheet".
+bool Styles::hasPicture(const std::string& name) const {
+    const size_t comma = name.find(',');
+    if (comma == name.npos)
+        return fs::is_regular_file(content / name);
+    const auto [begin, end] = sheets.equal_range(name.substr(0, comma));
+    return std::any_of(begin, end, [&](const auto& sheet) { return sheet.second == name.substr(comma + 1); });
 }

@@ -21,7 +21,9 @@ private:
     /// Lays the node's styles, and then the node, over `result`.
     void apply(const Json& node, Json& result, Faults& faults, int depth) const;
     Json resolveValue(const std::string& key, const Json& value, Faults& faults) const;
+    bool hasPicture(const std::string& name) const;
 
     Json styles, colors;
+    std::filesystem::path content;
     std::multimap<std::string, std::string> sheets; // by frame
 };
