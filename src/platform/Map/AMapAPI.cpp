@@ -15,7 +15,7 @@ namespace {
 
 jni::Method service(const char* name, const char* signature) {
     auto method = jni::static_method("com/qelvo/tovik/amap/AMapAPI", name, signature);
-    if (!method)
+    if (!method && jni::env()) // most tests run without Java
         engine::log("Cannot find AMapAPI::%s", name);
     return method;
 }

@@ -13,20 +13,32 @@ ContentTest::ContentTest() {
     engine::Files::instance().setSearchPaths({BUILD_DIR "/content"});
 }
 
+static std::string path_of(const std::string& table) {
+    const std::string path = "common/settings/" + table + ".txt";
+    return engine::Files::instance().exists(path) ? path : "client/settings/" + table + ".txt";
+}
+
 TabFile ContentTest::open(const std::string& table) {
-    std::string path = "common/settings/" + table + ".txt";
-    if (!engine::Files::instance().exists(path))
-        path = "client/settings/" + table + ".txt";
     TabFile file;
-    EXPECT_TRUE(file.open(path.c_str())) << table;
+    EXPECT_TRUE(file.open(path_of(table).c_str())) << table;
     return file;
 }
 
-std::vector<std::string> ContentTest::cellsOf(const Column& column) {
+void ContentTest::report(const std::string& table, const TabRow& row, const std::string& fault) {
+    ADD_FAILURE_AT(("content/" + path_of(table)).c_str(), -1)
+        << "row " << row.getString(0, "") << ": " << fault;
+}
+
+void ContentTest::forEachCell(
+    const Column& column, const std::function<void(const std::string& cell, const TabRow& row)>& visit) {
     const TabFile table = open(column.table);
     EXPECT_GE(table.getColumnIndex(column.name.c_str()), 0) << column.table << " has no " << column.name;
+    table.forEach([&](const TabRow& row) { visit(row.getString(column.name, ""), row); });
+}
+
+std::vector<std::string> ContentTest::cellsOf(const Column& column) {
     std::vector<std::string> cells;
-    table.forEach([&](TabRow& row) { cells.push_back(row.getString(column.name, "")); });
+    forEachCell(column, [&cells](const std::string& cell, const TabRow&) { cells.push_back(cell); });
     return cells;
 }
 
@@ -52,7 +64,7 @@ std::vector<Mention> ContentTest::mentions(
             continue;
         std::ifstream file(entry.path());
         for (std::string line; std::getline(file, line);) {
-            line = line.substr(0, line.find("// "));
+            line = line.substr(0, std::min(line.find("// "), line.find('\r')));
             if (line.starts_with("#include") || line.find(clue) == std::string::npos)
                 continue;
             for (std::sregex_iterator match(line.begin(), line.end(), expression), end; match != end; ++match)

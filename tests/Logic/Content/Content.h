@@ -2,6 +2,7 @@
 
 #include "Foundation/IO/File/TabFile/TabFile.h"
 
+#include <functional>
 #include <gtest/gtest.h>
 #include <set>
 #include <string>
@@ -25,6 +26,10 @@ protected:
     ContentTest();
 
     static TabFile open(const std::string& table);
+    /// Fails, and tells an author the file, the row by its first cell, and what is wrong with it.
+    static void report(const std::string& table, const TabRow& row, const std::string& fault);
+    static void forEachCell(
+        const Column& column, const std::function<void(const std::string& cell, const TabRow& row)>& visit);
     static std::vector<std::string> cellsOf(const Column& column);
     static std::set<std::string> valuesOf(const Column& column);
     /// The functions that the formula scripts define.

@@ -32,6 +32,15 @@ TEST_F(PetContentTest, pets_of_every_sort_exist) {
     EXPECT_THAT(found["pet_type"], ElementsAre(0, 1, 2, 3, 4, 5));
 }
 
+// Messages put a number or a word right behind it, as in "Jelly x2". Nobody wins heroes.
+TEST_F(PetContentTest, the_name_of_each_pet_ends_in_a_blank) {
+    const std::set<std::string> heroes = valuesOf({"represent/title_types", "type_id"});
+    forEachCell({"npc/npc", "name"}, [&heroes](const std::string& name, const TabRow& row) {
+        if (!name.ends_with(' ') && !heroes.contains(row.getString("type_id", "")))
+            report("npc/npc", row, "the name '" + name + "' has to end in a blank");
+    });
+}
+
 // The bag has to hold them.
 TEST_F(PetContentTest, a_grown_pet_that_is_given_up_comes_back_as_few_others) {
     Client& client = Client::getSingleton();
@@ -55,9 +64,8 @@ TEST_F(PetContentTest, growing_pays) {
     open("npc/npc").forEach([&](TabRow& row) {
         const auto pet = rules.createNpc(1, row.getInt("type_id", 0), 10, 0);
         for (const int next : {pet->getType().evolve_next, pet->getType().train_next})
-            if (next > 0) {
-                EXPECT_GT(rules.createNpc(1, next, 10, 0)->getFightPoint(), pet->getFightPoint()) << next;
-            }
+            if (next > 0 && rules.createNpc(1, next, 10, 0)->getFightPoint() <= pet->getFightPoint())
+                report("npc/npc", row, "it becomes " + std::to_string(next) + ", which is no stronger");
     });
     open("npc/npc_foster").forEach([&](TabRow& row) {
         const int from = row.getInt("trainTypeId", 0);
@@ -65,7 +73,8 @@ TEST_F(PetContentTest, growing_pays) {
             return;
         // A type is fostered into one other only, so the second way of a fork is that of its last form.
         const NpcType *young = &rules.getNpcTypeById(from), *last = young;
-        while (last->evolve_next > 0)
+        std::set<const NpcType*> seen; // the table may lead in a circle
+        while (last->evolve_next > 0 && seen.insert(last).second)
             last = &rules.getNpcTypeById(last->evolve_next);
         EXPECT_THAT(row.getInt("npcTypeId", 0), testing::AnyOf(young->train_next, last->train_next)) << from;
     });

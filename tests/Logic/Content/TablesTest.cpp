@@ -100,6 +100,7 @@ const Target targets[] = {
             {"task/accomplish_condition", "exclusive_mission_ids"},
             {"task/accomplish_condition", "task_mission_ids"}, {"task/seek_person", "mission_ids"},
             {"task/task_reward", "unlock_mission_id"}, {"trigger/trigger_mission", "mission", 2}}},
+    {{"reward/reward", "reward_id"}, {{"mission/star", "star_reward"}}},
     {{"mission/team", "team_id"}, {{"mission/phase", "team_id"}, {"mission/mission", "reserve_team_id"},
                                       {"task/change_fight_team", "enemy_teams_id"}}},
     {{"mission/mission_buff", "buff_id"},
@@ -132,22 +133,29 @@ const Target targets[] = {
 using Tables = ContentTest;
 
 TEST_F(Tables, every_row_that_one_refers_to_exists) {
-    for (const auto& [ids, references] : targets) {
-        std::set<std::string> known = valuesOf(ids);
-        // An effect has a row for each of its parts, a function one for each button that it locks.
-        if (ids.table != "represent/effects" && ids.table != "function/function") {
-            EXPECT_EQ(known.size(), cellsOf(ids).size()) << ids.table << " has an id twice";
-        }
+    for (const Target& target : targets) {
+        const std::string& table = target.ids.table;
+        // An effect has a row for each of its parts, a function one for each button that it locks, a reward
+        // one for each thing that it brings.
+        const bool hasParts =
+            table == "represent/effects" || table == "function/function" || table == "reward/reward";
+        std::set<std::string> known;
+        forEachCell(target.ids, [&](const std::string& id, const TabRow& row) {
+            if (!known.insert(id).second && !hasParts)
+                report(table, row, "another row has this " + target.ids.name + ", too");
+        });
         known.insert({"0", "-1"});
 
-        for (const auto& [table, column, every] : references)
-            for (std::string cell : cellsOf({table, column})) {
+        for (const Reference& reference : target.references)
+            forEachCell({reference.table, reference.column}, [&](std::string cell, const TabRow& row) {
                 std::ranges::replace(cell, ';', ',');
                 std::stringstream list(cell);
                 std::string id;
                 for (size_t i = 0; std::getline(list, id, ','); ++i)
-                    EXPECT_TRUE(i % every != 0 || known.contains(id)) << table << ' ' << column << ": " << id;
-            }
+                    if (i % reference.every == 0 && !known.contains(id))
+                        report(reference.table, row,
+                            reference.column + " names '" + id + "', which " + table + ".txt lacks");
+            });
     }
 }
 
