@@ -11,6 +11,8 @@ namespace qelvo {
 
 namespace {
 
+constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF"; // some editors begin files with it
+
 std::string trim(std::string text) {
     return strings::trim_left(strings::trim_right(text));
 }
@@ -19,13 +21,22 @@ std::string trim(std::string text) {
 
 bool PropertiesFile::open(const char* path) {
     unsigned long size = 0;
-    return read(files::getFileData(path, "r", &size));
+    std::string text = files::getFileData(path, "r", &size);
+    if (text.empty())
+        return false;
+
+    const bool isSound = read(std::move(text));
+    if (!isSound)
+        ___Zq_diep("in %s", path);
+    return isSound;
 }
 
 bool PropertiesFile::read(std::string text) {
     if (text.empty())
         return false;
 
+    if (text.starts_with(byteOrderMark))
+        text.erase(0, byteOrderMark.size());
     std::erase(text, '\r');
     std::replace(text.begin(), text.end(), '\0', '\n');
     int number = 0;

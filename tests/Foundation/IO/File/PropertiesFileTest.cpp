@@ -26,6 +26,7 @@ TEST(PropertiesFile, lines_hold_keys_values_and_comments) {
         {"# note\n\n  key   =   spaced value   # note\n   # note", {{"key", "spaced value"}}},
         {"url = x=y", {{"url", "x=y"}}},
         {"=1\na=", {{"", "1"}, {"a", ""}}},
+        {"\xEF\xBB\xBF# from Windows\r\na=1", {{"a", "1"}}},
         {"a=1\na=2", {{"a", "1"}}},
         {std::string("a=1\0b=2", 7), {{"a", "1"}, {"b", "2"}}},
     };
@@ -37,10 +38,14 @@ TEST(PropertiesFile, lines_hold_keys_values_and_comments) {
 }
 
 TEST(PropertiesFile, a_line_without_equals_sign_ends_the_reading) {
+    TempDir dir;
+    engine::Files::instance().setSearchPaths({dir.path()});
+    dir.write("own.properties", "# note\r\na=1\nbroken\nb=2");
     PropertiesFile file;
     testing::internal::CaptureStdout();
-    EXPECT_FALSE(file.read("# note\r\na=1\nbroken\nb=2"));
-    EXPECT_EQ(testing::internal::GetCapturedStdout(), " **error** :: line 3, should like key = value\n");
+    EXPECT_FALSE(file.open("own.properties"));
+    EXPECT_EQ(testing::internal::GetCapturedStdout(),
+        " **error** :: line 3, should like key = value\n **error** :: in own.properties\n");
     EXPECT_EQ(entries(file), (Entries{{"a", "1"}}));
 }
 
