@@ -45,6 +45,7 @@ std::span<const Page> framework_pages() {
 std::vector<Page> all_pages() {
     std::vector<Page> pages = {
         // The features' controls that no play reaches, a line each.
+        {"All pets", "pets", pets_page},
         {"Controls of pets", "pet_controls", pet_controls_page},
         {"Studying a skill", "skill_study", skill_study_page},
         {"The radar and the icons of the streets", "street_markers", street_markers_page},

@@ -58,6 +58,7 @@ qelvo::engine::Node* mascot_page();
 qelvo::engine::Node* help_page();
 qelvo::engine::Node* waiting_page();
 qelvo::engine::Node* sounds_page();
+qelvo::engine::Node* pets_page();
 qelvo::engine::Node* pet_controls_page();
 qelvo::engine::Node* skill_study_page();
 qelvo::engine::Node* street_markers_page();
