@@ -3,6 +3,7 @@
 #include "Core/Npc/EvolveLevel.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Missions/Missions.h"
@@ -29,10 +30,18 @@ int form_at(int typeId, int level) {
     }
 }
 
-/// A skill point for each level, all of them spent on the first attack.
+/// With the skill points of its levels, all of them spent on the first attack.
 FightCharacter ordinary_character(int level) {
-    const int skillLevel = std::min(level, 10) + std::max(level - 10, 0) / 2;
-    return {.typeId = 1, .level = level, .skills = {{firstAttack, skillLevel}}, .skillPointsSpent = level};
+    ScriptCalculator& scripts = ScriptCalculator::getSingleton();
+    int points = 0;
+    for (int reached = 2; reached <= level; ++reached)
+        points += scripts.callGlobalFunction("npc_character_upgrade_add_sp", reached);
+
+    int skillLevel = 0, spent = 0;
+    const auto price = [&] { return scripts.callGlobalFunction("character_skill_sp", skillLevel); };
+    for (; spent + price() <= points; ++skillLevel)
+        spent += price();
+    return {.typeId = 1, .level = level, .skills = {{firstAttack, skillLevel}}, .skillPointsSpent = spent};
 }
 
 } // namespace
@@ -49,16 +58,18 @@ int clear_difference(int advisedLevel) {
     return std::max((advisedLevel + 2) / 5, 4);
 }
 
+FightTeam ordinary_team(int level, int petLevel) {
+    FightTeam team{.character = ordinary_character(level)};
+    for (const int typeId : {301, 401, level < 10 ? 201 : 501})
+        team.add(form_at(typeId, level), std::max(petLevel, 1));
+    return team;
+}
+
 FightTeam ordinary_team(const MissionRule& mission, int petLevel) {
     const int advised = advised_level(mission);
-    petLevel = std::max(petLevel, 1);
     if (mission.id <= lastOfTheFirstSteps)
-        return FightTeam{.character = FightCharacter{1, advised}}.add(301, petLevel);
-
-    FightTeam team{.character = ordinary_character(advised)};
-    for (const int typeId : {301, 401, advised < 10 ? 201 : 501})
-        team.add(form_at(typeId, advised), petLevel);
-    return team;
+        return FightTeam{.character = FightCharacter{1, advised}}.add(301, std::max(petLevel, 1));
+    return ordinary_team(advised, petLevel);
 }
 
 int share_of_wins(const MissionRule& mission, int petLevel, int fights) {

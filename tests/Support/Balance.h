@@ -10,8 +10,9 @@ int advised_level(const desktop::MissionRule& mission);
 /// By so many levels more or less than advised a mission should be easy, or hopeless.
 int clear_difference(int advisedLevel);
 
-/// The player's team there, with pets of this level. Character, skills and forms are always those of the
-/// advised one.
+/// Of a character of this level, with its skills and forms, and pets of a level of their own.
+desktop::FightTeam ordinary_team(int level, int petLevel);
+/// The player's team there, which is one of the advised level but for its pets'.
 desktop::FightTeam ordinary_team(const desktop::MissionRule& mission, int petLevel);
 /// How many percent of the fights an ordinary player wins.
 int share_of_wins(const desktop::MissionRule& mission, int petLevel, int fights);

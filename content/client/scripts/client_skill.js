@@ -26,11 +26,11 @@ function character_skill_tree_reset_sp_cost(spent) {
 
 // The contract grows with every skill point spent, and strengthens each pet of the team.
 function contract_hp(spent) {
-    return 12 * spent;
+    return 3 * spent;
 }
 
 function contract_attack(spent) {
-    return 2 * spent;
+    return spent;
 }
 
 function contract_fight(spent) {
@@ -45,40 +45,40 @@ function effect(first, step) {
 }
 
 // Attack: damage.
-var calc_skill_effect_100 = effect(60, 12);
-var calc_skill_effect_301 = effect(80, 16);
-var calc_skill_effect_302 = effect(75, 15);
-var calc_skill_effect_303 = effect(85, 17);
-var calc_skill_effect_304 = effect(130, 24);
-var calc_skill_effect_305 = effect(120, 22);
-var calc_skill_effect_306 = effect(140, 26);
-var calc_skill_effect_307 = effect(200, 36);
-var calc_skill_effect_308 = effect(260, 44);
-var calc_skill_effect_309 = effect(210, 38);
-var calc_skill_effect_310 = effect(520, 130);
+var calc_skill_effect_100 = effect(35, 7);
+var calc_skill_effect_301 = effect(45, 9);
+var calc_skill_effect_302 = effect(42, 8);
+var calc_skill_effect_303 = effect(48, 9);
+var calc_skill_effect_304 = effect(75, 14);
+var calc_skill_effect_305 = effect(70, 13);
+var calc_skill_effect_306 = effect(80, 15);
+var calc_skill_effect_307 = effect(115, 20);
+var calc_skill_effect_308 = effect(150, 26);
+var calc_skill_effect_309 = effect(120, 22);
+var calc_skill_effect_310 = effect(300, 75);
 
 // Support: hit points healed.
-var calc_skill_effect_400 = effect(70, 14);
-var calc_skill_effect_401 = effect(90, 18);
-var calc_skill_effect_402 = effect(85, 17);
-var calc_skill_effect_403 = effect(95, 19);
-var calc_skill_effect_404 = effect(150, 26);
-var calc_skill_effect_405 = effect(140, 25);
-var calc_skill_effect_406 = effect(160, 28);
-var calc_skill_effect_407 = effect(230, 40);
-var calc_skill_effect_408 = effect(290, 48);
-var calc_skill_effect_409 = effect(240, 42);
-var calc_skill_effect_410 = effect(600, 150);
+var calc_skill_effect_400 = effect(30, 6);
+var calc_skill_effect_401 = effect(15, 3);
+var calc_skill_effect_402 = effect(14, 3);
+var calc_skill_effect_403 = effect(16, 3);
+var calc_skill_effect_404 = effect(28, 5);
+var calc_skill_effect_405 = effect(26, 5);
+var calc_skill_effect_406 = effect(30, 5);
+var calc_skill_effect_407 = effect(42, 7);
+var calc_skill_effect_408 = effect(50, 9);
+var calc_skill_effect_409 = effect(100, 18);
+var calc_skill_effect_410 = effect(300, 75);
 
-// Summons: damage.
-var calc_skill_effect_500 = effect(55, 11);
-var calc_skill_effect_501 = effect(75, 15);
-var calc_skill_effect_502 = effect(80, 16);
-var calc_skill_effect_503 = effect(78, 15);
-var calc_skill_effect_504 = effect(125, 23);
-var calc_skill_effect_505 = effect(135, 25);
-var calc_skill_effect_506 = effect(130, 24);
-var calc_skill_effect_507 = effect(205, 37);
-var calc_skill_effect_508 = effect(250, 43);
-var calc_skill_effect_509 = effect(215, 39);
-var calc_skill_effect_510 = effect(560, 140);
+// Summons: damage of each blow.
+var calc_skill_effect_500 = effect(18, 4);
+var calc_skill_effect_501 = effect(24, 5);
+var calc_skill_effect_502 = effect(25, 5);
+var calc_skill_effect_503 = effect(24, 5);
+var calc_skill_effect_504 = effect(40, 7);
+var calc_skill_effect_505 = effect(42, 8);
+var calc_skill_effect_506 = effect(41, 7);
+var calc_skill_effect_507 = effect(62, 11);
+var calc_skill_effect_508 = effect(75, 13);
+var calc_skill_effect_509 = effect(65, 11);
+var calc_skill_effect_510 = effect(160, 40);

@@ -39,9 +39,9 @@ TEST(MissionContent, missions_are_won_with_pets_of_the_advised_level_and_hardly_
         } else if (contains(firstSteps, id)) {
             EXPECT_EQ(share_of_wins(mission, levelOfTheFirstPet, fights), 100);
         } else {
-            EXPECT_LE(share_of_wins(mission, level - difference, fights), 45);
-            EXPECT_GE(share_of_wins(mission, level, fights), 55);
-            EXPECT_GE(share_of_wins(mission, level + difference, fights), 85);
+            EXPECT_LE(share_of_wins(mission, level - difference, fights), 35);
+            EXPECT_GE(share_of_wins(mission, level, fights), 65);
+            EXPECT_GE(share_of_wins(mission, level + difference, fights), 95);
         }
     }
 }

@@ -13,10 +13,10 @@ constexpr BuffKind poisoned{.representId = 21013, .name = "BUFF_POISONED", .turn
 constexpr BuffKind chilled{
     .representId = 21014, .name = "BUFF_CHILLED", .turns = 2, .attack = -15, .speed = -40};
 constexpr BuffKind mending{.representId = 21015, .name = "BUFF_MENDING", .turns = 2, .tick = 25};
-constexpr BuffKind enraged{.representId = 21016, .name = "BUFF_ENRAGED", .turns = 3, .attack = 30};
-constexpr BuffKind hasty{.representId = 21017, .name = "BUFF_HASTY", .turns = 3, .attack = 10, .speed = 50};
-constexpr BuffKind vigorous{.representId = 21018, .name = "BUFF_VIGOROUS", .turns = 4, .maxHP = 25};
-constexpr BuffKind cursed{.representId = 21019, .name = "BUFF_CURSED", .turns = 4, .maxHP = -25};
+constexpr BuffKind enraged{.representId = 21016, .name = "BUFF_ENRAGED", .turns = 3, .attack = 12};
+constexpr BuffKind hasty{.representId = 21017, .name = "BUFF_HASTY", .turns = 3, .attack = 6, .speed = 50};
+constexpr BuffKind vigorous{.representId = 21018, .name = "BUFF_VIGOROUS", .turns = 4, .maxHP = 12};
+constexpr BuffKind cursed{.representId = 21019, .name = "BUFF_CURSED", .turns = 4, .maxHP = -12};
 
 constexpr bool melee = true;
 

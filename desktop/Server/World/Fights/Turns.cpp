@@ -15,6 +15,7 @@ constexpr int evenCriticalStrike = 1700, mostCritical = 35;
 constexpr int evenEvasion = 3000, mostEvasion = 20;
 
 constexpr int helperTurns = 3;
+constexpr FightBonus helperBonus{.hp = -75}; // it draws a blow or two
 // For each summoning skill in turn.
 constexpr int firstSummoningSkill = 500;
 constexpr int helperTypes[] = {101, 701, 201, 301, 402, 802, 602, 503, 703, 903, 1003};
@@ -139,7 +140,8 @@ bool Battle::summon(Fighter& caster, const Art& art) {
 
         const int type =
             helperTypes[static_cast<size_t>(art.skillId - firstSummoningSkill) % std::size(helperTypes)];
-        place = std::make_shared<Fighter>(Fighter::ofPet(caster.side, {type, caster.level, slot}, {}));
+        place =
+            std::make_shared<Fighter>(Fighter::ofPet(caster.side, {type, caster.level, slot}, helperBonus));
         place->summonedForTurns = helperTurns;
         place->attack =
             percent_of(art.power, 10000 / place->arts.front().move->percent); // so that it deals that
