@@ -1,5 +1,8 @@
 #include "Content.h"
+#include "Logic/Managers/Tasks/TriggerManager.h"
 #include "Logic/Task/TaskRecords.h"
+
+#include <map>
 
 using namespace qelvo;
 
@@ -36,4 +39,23 @@ TEST_F(TaskContent, every_step_can_be_done) {
         else if (counts == "wins" && row.getInts("task_mission_ids").empty())
             report("task/accomplish_condition", row, "task_mission_ids doesn't say where the wins count");
     });
+}
+
+TEST_F(TaskContent, chains_of_the_story_play_what_is_there) {
+    using Chain = TriggerManager::TriggerInfo;
+    std::map<int, std::set<std::string>> known = {{Chain::dialogue, valuesOf({"plot/dialog", "dialog_id"})},
+        {Chain::movie, valuesOf({"trigger/movies", "id"})},
+        {Chain::guide, valuesOf({"guide/guide", "guide_id"})},
+        {Chain::prop, valuesOf({"trigger/props", "id"})},
+        {Chain::branch, valuesOf({"task/make_choice", "id"})}};
+    const std::set<std::string> tasks = valuesOf({"task/task", "id"});
+    for (const std::string table :
+        {"trigger/trigger_out", "trigger/trigger_mission", "trigger/trigger_progress"})
+        forEachCell({table, "plot_id"}, [&](const std::string& plot, const TabRow& row) {
+            if (!known[row.getInt("plot_type", -1)].contains(plot))
+                report(table, row, "there is no plot " + plot + " of its type");
+            for (const std::vector<int>& task : row.getArrays<int>("task"))
+                if (!tasks.contains(std::to_string(task[0])))
+                    report(table, row, "there is no task " + std::to_string(task[0]));
+        });
 }
