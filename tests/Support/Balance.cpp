@@ -44,6 +44,13 @@ FightCharacter ordinary_character(int level) {
     return {.typeId = 1, .level = level, .skills = {{firstAttack, skillLevel}}, .skillPointsSpent = spent};
 }
 
+int share_of_wins(const FightSetup& setup, int fights) {
+    int wins = 0;
+    for (int seed = 0; seed < fights; ++seed)
+        wins += compute_fight(setup, seed).won;
+    return wins * 100 / fights;
+}
+
 } // namespace
 
 int advised_level(const MissionRule& mission) {
@@ -72,16 +79,26 @@ FightTeam ordinary_team(const MissionRule& mission, int petLevel) {
     return ordinary_team(advised, petLevel);
 }
 
+int power_of(const FightTeam& team) {
+    ScriptCalculator& scripts = ScriptCalculator::getSingleton();
+    int power = scripts.callGlobalFunction("contract_fight", team.character->skillPointsSpent);
+    for (const SkillInfo& skill : team.character->skills)
+        power += scripts.callGlobalFunction("character_skill_fight", skill.level, 1);
+    for (const FightPet& pet : team.pets)
+        power += client().npcModule.createNpc(0, pet.typeId, pet.level, 0)->getFightPoint();
+    return power;
+}
+
 int share_of_wins(const MissionRule& mission, int petLevel, int fights) {
     FightSetup setup{
         .offense = {ordinary_team(mission, petLevel)}, .stages = enemies_of(mission, mission.teams)};
     if (mission.reserveTeam != 0)
         setup.offense.push_back(enemy_team(mission.reserveTeam));
+    return share_of_wins(setup, fights);
+}
 
-    int wins = 0;
-    for (int seed = 0; seed < fights; ++seed)
-        wins += compute_fight(setup, seed).won;
-    return wins * 100 / fights;
+int share_of_wins(const FightTeam& team, const FightTeam& enemy, int fights) {
+    return share_of_wins(FightSetup{.offense = {team}, .stages = {enemy}}, fights);
 }
 
 } // namespace qelvo

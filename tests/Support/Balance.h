@@ -14,7 +14,11 @@ int clear_difference(int advisedLevel);
 desktop::FightTeam ordinary_team(int level, int petLevel);
 /// The player's team there, which is one of the advised level but for its pets'.
 desktop::FightTeam ordinary_team(const desktop::MissionRule& mission, int petLevel);
+/// The power that the game would show for it.
+int power_of(const desktop::FightTeam& team);
+
 /// How many percent of the fights an ordinary player wins.
 int share_of_wins(const desktop::MissionRule& mission, int petLevel, int fights);
+int share_of_wins(const desktop::FightTeam& team, const desktop::FightTeam& enemy, int fights);
 
 } // namespace qelvo

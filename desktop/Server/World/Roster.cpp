@@ -37,11 +37,16 @@ constexpr int designations[] = {13, 3, 2, 0, 12, 4, 0, 1, 11, 0};
 constexpr int crowdFrom = 20, crowdSize = 40;
 constexpr LocationCoordinate crowdSpot{-0.42, -0.55};
 
+/// The strongest are far ahead of the middle.
+int level_for(float strength, int least, int most) {
+    return least + static_cast<int>(static_cast<float>(most - least) * strength * std::sqrt(strength));
+}
+
 /// Stronger players have rarer pets, further evolved.
 std::shared_ptr<Npc> make_pet(long long id, float strength, RandomNumberGenerator& dice) {
     const int family = std::clamp(static_cast<int>(strength * 9) + dice.between(0, 3), 1, 10);
     const int form = strength > 0.85f ? 3 : strength > 0.55f ? 2 : 1;
-    const int level = 2 + static_cast<int>(38 * strength * std::sqrt(strength)) + dice.between(0, 2);
+    const int level = level_for(strength, 2, 40) + dice.between(0, 2);
     return client().npcModule.createNpc(id, family * 100 + form, level, 0);
 }
 
@@ -87,8 +92,7 @@ MadeUpPlayer make_player(int number) {
     player.offset = offset_of(number, player);
 
     const int heroType = (strength > 0.8f ? 3 : 1) + player.gender;
-    player.character =
-        client().npcModule.createNpc(player.id * 10, heroType, 3 + static_cast<int>(strength * 42), 0);
+    player.character = client().npcModule.createNpc(player.id * 10, heroType, level_for(strength, 3, 45), 0);
     const int pets = player.trait == Trait::petless ? 0 : player.trait == Trait::weak ? 1 : 3;
     for (int i = 1; i <= pets; ++i) {
         player.team.push_back(
@@ -123,6 +127,12 @@ const MadeUpPlayer* made_up_player(long long id) {
 const MadeUpPlayer& made_up_player(Trait trait) {
     return *std::find_if(roster().begin(), roster().end(),
         [trait](const MadeUpPlayer& player) { return player.trait == trait; });
+}
+
+const MadeUpPlayer& rival_for(int power, const std::vector<const MadeUpPlayer*>& players) {
+    const auto weaker = std::ranges::find_if(
+        players, [reach = power * 4 / 5](const MadeUpPlayer* player) { return player->power <= reach; });
+    return weaker == players.end() ? *players.back() : **weaker;
 }
 
 int ranking_power(const Account& account) {

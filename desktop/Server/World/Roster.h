@@ -45,6 +45,9 @@ const std::vector<MadeUpPlayer>& roster();
 /// Null for an unknown id.
 const MadeUpPlayer* made_up_player(long long id);
 const MadeUpPlayer& made_up_player(MadeUpPlayer::Trait trait);
+/// The strongest of these who is a little weaker than that power; for a beginner the weakest. They come
+/// strongest first, and there has to be one.
+const MadeUpPlayer& rival_for(int power, const std::vector<const MadeUpPlayer*>& players);
 
 /// How many places each of the eight rank titles has, the highest first.
 constexpr std::array<int, 8> placesOfTitles = {10, 10, 10, 30, 10, 10, 10, 10};

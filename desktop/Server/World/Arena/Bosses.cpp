@@ -52,41 +52,52 @@ std::vector<ResponseBuyFightSpend> describe_prices(std::span<const int> diamonds
 } // namespace
 
 const std::vector<Boss>& bosses() {
-    // The third is too strong for the team with which a veteran begins.
+    // The team with which a veteran begins beats the third, and not the fourth.
     static const std::vector<Boss> all = {
         {.face = 403,
             .condition = "Old Grove has crawled out of the rift. Beat him and both his saplings.",
-            .fighters = {{102, 6, 0}, {102, 6, 2}, {403, 9, 4}},
+            .fighters = {{102, 8, 0}, {102, 8, 2}, {403, 10, 4}},
+            .strength = 108,
             .reward = {.coin = 3000, .diamond = 10},
             .rounds = 1},
         {.face = 503,
             .condition = "The Tide Lord floods the streets. Send him and his bubbles back.",
-            .fighters = {{202, 8, 0}, {202, 8, 1}, {202, 8, 2}, {503, 10, 4}},
+            .fighters = {{202, 13, 0}, {202, 13, 1}, {202, 13, 2}, {503, 15, 4}},
+            .strength = 79,
             .reward = {.skillPoints = 2, .pets = {{2002, 1, 2}, {2031, 1, 3}}},
             .randomPetFamilies = 4},
         {.face = 603,
             .condition = "Ninefire and her whole pack. Bring the strongest help you can find.",
-            .fighters = {{303, 40, 0}, {303, 40, 1}, {303, 40, 2}, {602, 42, 3}, {603, 50, 4}, {602, 42, 5}},
+            .fighters = {{302, 18, 0}, {302, 18, 1}, {302, 18, 2}, {602, 19, 3}, {603, 21, 4}, {602, 19, 5}},
+            .strength = 63,
             .reward = {.coin = 12'000, .credit = 50},
             .series = 1,
             .seriesExp = 40},
         {.face = 703,
             .condition = "The Grove Stag heals the forest around him. Strike faster than it grows.",
-            .fighters = {{403, 52, 0}, {403, 52, 2}, {103, 55, 3}, {703, 60, 4}, {103, 55, 5}},
+            .fighters = {{403, 25, 0}, {403, 25, 2}, {103, 26, 3}, {703, 28, 4}, {103, 26, 5}},
+            .strength = 54,
             .reward = {.diamond = 40, .pets = {{2032, 1, 2}}},
             .series = 2,
             .seriesExp = 60},
         {.face = 903,
             .condition = "The Lava King never fights alone. Outlast his guard.",
-            .fighters = {{803, 62, 0}, {803, 62, 1}, {803, 62, 2}, {903, 70, 4}},
+            .fighters = {{803, 33, 0}, {803, 33, 1}, {803, 33, 2}, {903, 36, 4}},
+            .strength = 51,
             .reward = {.coin = 30'000, .pets = {{801}}},
             .rounds = 2},
         {.face = 1003,
             .condition = "The Sky Warden opened the rift. Close it.",
-            .fighters = {{903, 72, 0}, {903, 72, 2}, {1003, 85, 4}},
+            .fighters = {{903, 42, 0}, {903, 42, 2}, {1003, 45, 4}},
+            .strength = 55,
             .reward = {.diamond = 100, .skillPoints = 10, .pets = {{1001}}}},
     };
     return all;
+}
+
+FightTeam team_of(const Boss& boss) {
+    const int more = boss.strength - 100;
+    return {.pets = boss.fighters, .bonus = {.hp = more, .attack = more}};
 }
 
 ResponseWorldBossSeting settings(bool inSeason) {

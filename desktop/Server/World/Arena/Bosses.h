@@ -23,7 +23,8 @@ constexpr int refreshPrices[] = {10, 20, 30};
 struct Boss {
     int face; // the pet type that stands for it
     const char* condition;
-    std::vector<FightPet> fighters;
+    std::vector<FightPet> fighters; // meant for pets of their highest level
+    int strength;                   // in percent of what their levels give
 
     // For each win.
     Reward reward;
@@ -34,6 +35,7 @@ struct Boss {
 
 /// Their ids are 1, 2, 3 ...
 const std::vector<Boss>& bosses();
+FightTeam team_of(const Boss& boss);
 
 /// What some places of the ranking get when the day is over.
 struct Band {

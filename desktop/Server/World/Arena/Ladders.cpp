@@ -25,7 +25,8 @@ constexpr int challengesADay = 5;
 
 // Seats are numbered from 1, from the top.
 constexpr int lastSeatOf[] = {3, 8, 17};
-constexpr int layerCount = std::size(lastSeatOf), seatCount = lastSeatOf[layerCount - 1];
+constexpr int layerCount = std::size(lastSeatOf);
+static_assert(lastSeatOf[layerCount - 1] == arenaSeats);
 
 /// Every third seat is a team's. Its row in the missions' table of teams is 26000 + arena × 100 + seat.
 constexpr const char* teamNames[] = {"Champions", "Veterans", "Wild Bunch", "Sparrers", "Rookies"};
@@ -69,7 +70,7 @@ const MadeUpPlayer* player_at(const ArenaGroupInfo& arena, int seat) {
 
     if (seat % 3 == 0 || admitted.empty())
         return nullptr;
-    return admitted[(seat - 1) * admitted.size() / seatCount];
+    return admitted[(seat - 1) * admitted.size() / arenaSeats];
 }
 
 ResponseArenePlayer describe(long long id, const std::string& avatar, int gender, int rank, const Npc& hero) {
@@ -219,16 +220,11 @@ int refusal_of(const Account& account, const ArenaGroupInfo& arena, int seat, lo
     return expectedHolder == (holder ? holder->id : 0) ? Refusal::ok : Refusal::otherHolder;
 }
 
-FightTeam defenders_of(const ArenaGroupInfo& arena, int seat) {
-    const MadeUpPlayer* holder = player_at(arena, seat);
-    return holder ? team_of(*holder) : enemy_team(team_at(arena.arenaId, seat));
-}
-
 ResponseArenaChallenge challenge(Account& account, const RequestArenaChallenge& request) {
     ArenaGroupInfo arena;
     const int seat = request.get_node_id();
     if (!client().arenaManager.getArenaGroupInfo(request.get_arena_id(), arena) || seat < 1 ||
-        seat > seatCount)
+        seat > arenaSeats)
         return ResponseArenaChallenge().set_ret(Refusal::noSuchSeat);
     if (const int refusal = refusal_of(account, arena, seat, request.get_target_player_id()))
         return ResponseArenaChallenge().set_ret(refusal);
@@ -247,6 +243,11 @@ ResponseArenaChallenge challenge(Account& account, const RequestArenaChallenge& 
 }
 
 } // namespace
+
+FightTeam defenders_of(const ArenaGroupInfo& arena, int seat) {
+    const MadeUpPlayer* holder = player_at(arena, seat);
+    return holder ? team_of(*holder) : enemy_team(team_at(arena.arenaId, seat));
+}
 
 void add_ladders(World& world) {
     world.answer("/arena/request_arena_group", list_seats);

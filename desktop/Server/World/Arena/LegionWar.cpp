@@ -298,13 +298,8 @@ FightTeam buffed(FightTeam team, const LegionBuff& buff) {
     return team;
 }
 
-/// Against the enemy who comes closest below the player's power.
 ResponseLegionWarFight duel(Account& account, Soldier& soldier) {
-    const auto enemies = members_of(enemy_of(soldier.legion));
-    const auto weaker = std::ranges::find_if(
-        enemies, [power = account.power()](const MadeUpPlayer* enemy) { return enemy->power < power * 0.8; });
-    const MadeUpPlayer& enemy = weaker == enemies.end() ? *enemies.back() : **weaker;
-
+    const MadeUpPlayer& enemy = rival_for(account.power(), members_of(enemy_of(soldier.legion)));
     const LegionBuff buff = buff_of(soldier.legion);
     const FightOutcome outcome =
         compute_fight({.offense = {buffed(team_of(account), buff)}, .stages = {team_of(enemy)}});

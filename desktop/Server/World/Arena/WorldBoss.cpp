@@ -352,7 +352,7 @@ ResponseWorldBossFight challenge(Account& account, const RequestWorldBossFight& 
 
     const int bossId = request.get_id();
     const FightOutcome outcome =
-        compute_fight({.offense = {party.team}, .stages = {{.pets = bosses()[bossId - 1].fighters}}});
+        compute_fight({.offense = {party.team}, .stages = {boss_rules::team_of(bosses()[bossId - 1])}});
     did(account, {Deed::bossFought});
 
     ResponseReward reward;

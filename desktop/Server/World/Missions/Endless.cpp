@@ -100,11 +100,7 @@ FightOutcome fight_floor(Account& account, const MissionRule& tower, int enemyTy
     FightTeam team = offense_of(account, tower);
     add_bonus(team.bonus, run.gains);
 
-    const FloorRule& floor = floor_rules()[run.floors];
-    FightTeam guards;
-    for (const int typeId : floor.enemies)
-        guards.add(typeId, floor.level);
-    guards.bonus.hp = guards.bonus.attack = tower.enemyStrength - 100;
+    FightTeam guards = guards_of(floor_rules()[run.floors]);
     if (enemyType >= 1 && enemyType <= std::ssize(enemyTypes))
         add_bonus(guards.bonus, enemyTypes[enemyType - 1]);
 

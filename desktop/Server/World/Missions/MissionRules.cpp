@@ -64,6 +64,7 @@ std::vector<FloorRule> read_floors() {
     const auto fields = RowFields<FloorRule>()
                             .col("floor", &FloorRule::floor)
                             .col("level", &FloorRule::level)
+                            .col("strength", &FloorRule::strength)
                             .col("enemies", &FloorRule::enemies)
                             .col("coin", &FloorRule::coin)
                             .col("diamond", &FloorRule::diamond)
@@ -140,6 +141,14 @@ std::vector<FightTeam> enemies_of(const MissionRule& mission, const std::vector<
         team.bonus.hp = team.bonus.attack = mission.enemyStrength - 100;
     }
     return stages;
+}
+
+FightTeam guards_of(const FloorRule& floor) {
+    FightTeam guards;
+    for (const int typeId : floor.enemies)
+        guards.add(typeId, floor.level);
+    guards.bonus.hp = guards.bonus.attack = floor.strength - 100;
+    return guards;
 }
 
 } // namespace qelvo::desktop

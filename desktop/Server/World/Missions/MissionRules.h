@@ -46,7 +46,8 @@ struct StarRule {
 
 struct FloorRule {
     int floor = 0;
-    int level = 0;
+    int level = 0;      // of its guards, and of the pets that it is meant for
+    int strength = 100; // in percent of what that gives
     std::vector<int> enemies;
     int coin = 0, diamond = 0;
     int petType = 0, petCount = 0;
@@ -72,5 +73,6 @@ int daily_sweeps(int vipLevel);
 
 /// These teams, as strong as the mission makes its enemies.
 std::vector<FightTeam> enemies_of(const MissionRule& mission, const std::vector<int>& teamIds);
+FightTeam guards_of(const FloorRule& floor);
 
 } // namespace qelvo::desktop

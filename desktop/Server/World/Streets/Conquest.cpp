@@ -89,18 +89,12 @@ void subdue(Account& account, const MadeUpPlayer& enemy) {
     notify(account, Notice::wasConquered, enemy);
 }
 
-/// The strongest of those who are a little weaker than the player; for a beginner the weakest of all.
 const MadeUpPlayer& find_rival(const Account& account) {
-    const int reach = account.power() * 4 / 5;
-    const MadeUpPlayer* rival = nullptr;
-    for (const MadeUpPlayer& other : roster()) {
-        if (other.trait != Trait::none || conqueror_of(other, account).id != 0)
-            continue;
-        rival = &other;
-        if (other.power <= reach)
-            break;
-    }
-    return *rival;
+    std::vector<const MadeUpPlayer*> free;
+    for (const MadeUpPlayer& other : roster())
+        if (other.trait == Trait::none && conqueror_of(other, account).id == 0)
+            free.push_back(&other);
+    return rival_for(account.power(), free);
 }
 
 /// The first win is noticed: somebody whom the player can shake off again conquers them.
