@@ -103,10 +103,18 @@ struct Picture {
         }
     }
 
+    /// Cut along its box, or what stands out would lie on its neighbour.
     std::string use() const {
         std::ostringstream svg;
-        svg << "<use href=\"#" << id << "\" x=\"" << x << "\" y=\"" << y << "\" width=\"" << width
-            << "\" height=\"" << height << "\"/>";
+        const auto box = [this, &svg] {
+            svg << "x=\"" << x << "\" y=\"" << y << "\" width=\"" << width << "\" height=\"" << height
+                << "\"/>";
+        };
+        svg << "<clipPath id=\"room-" << id << "\"><rect ";
+        box();
+        svg << "</clipPath><g clip-path=\"url(#room-" << id << ")\"><use href=\"#" << id << "\" ";
+        box();
+        svg << "</g>";
         return svg.str();
     }
 };
