@@ -7,6 +7,7 @@
 
 namespace qelvo::engine {
 class Node;
+class ScrollView;
 } // namespace qelvo::engine
 
 /// Small things that windows and controls do with their parts.
@@ -19,6 +20,10 @@ engine::Point middle_of(const engine::Node& node);
 inline constexpr float anyLength = std::numeric_limits<float>::infinity();
 /// Scales the node down as far as the room asks for, and never up.
 void shrink_to_fit(engine::Node& node, engine::Size room);
+
+/// For the board behind a list, hung by its upper edge: as high as the rows, and at most as the list, with a
+/// margin above and below. Layouts may do without one.
+void fit_to_rows(engine::Node* board, const engine::ScrollView& list, float margin);
 
 void set_visible(std::initializer_list<engine::Node*> nodes, bool visible);
 void hide_children(const engine::Node& parent);

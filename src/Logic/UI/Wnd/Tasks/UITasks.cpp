@@ -5,6 +5,7 @@
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/Task/VisibleTask.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Ctrl/Tasks/UICellTask.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
@@ -44,6 +45,7 @@ UITasks::UITasks() {
     bind("layerReward", layerReward);
     bind("layerTips", layerTips);
     bind("layerNoTask", layerNoTask);
+    bindOptional("targetsBoard", targetsBoard);
     bind("btnAccept", btnAccept);
     bind("btnGiveUp", btnGiveUp);
     bind("btnFinish", btnFinish);
@@ -316,6 +318,7 @@ void UITasks::setDetail(const VisibleTask& task) {
     lblTitle->setString(task.getName());
     lblDesc->setString(task.getDesc());
     targets.refresh(*tableViewTargets, &task);
+    fit_to_rows(targetsBoard, *tableViewTargets, 14);
     rewards.setReward(task.getTaskReward());
 }
 

@@ -88,6 +88,7 @@ private:
     engine::Node* layerReward = nullptr;
     engine::Node* layerTips = nullptr;
     engine::Node* layerNoTask = nullptr;
+    engine::Node* targetsBoard = nullptr;
     UIControlButton* btnAccept = nullptr;
     UIControlButton* btnGiveUp = nullptr;
     UIControlButton* btnFinish = nullptr;

@@ -12,6 +12,7 @@
 #include "Logic/Task/TaskModule.h"
 #include "Logic/Task/VisibleTask.h"
 #include "Logic/UI/Common/Colors.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Missions/EntryButtons.h"
 #include "Logic/UI/Ctrl/Missions/UICellMissionStarCondition.h"
@@ -56,6 +57,7 @@ UIMissionDetail::UIMissionDetail() {
     bind("sprTaskType", sprTaskType);
     bind("hint", hint);
     bind("tableViewMissionTargets", tableViewMissionTargets);
+    bindOptional("targetsBoard", targetsBoard);
     bind("layerEnemyNotChange", layerEnemyNotChange);
     bind("sprEnemyChanged", sprEnemyChanged);
 
@@ -274,6 +276,7 @@ void UIMissionDetail::showTaskOrStory() {
     int stepId = -1, taskId = -1;
     tasks.getTaskProgressOfMission(missionId(), steps, stepId, taskId);
     targets.refresh(std::move(steps), stepId);
+    fit_to_rows(targetsBoard, *tableViewMissionTargets, 12);
 
     const auto task = tasks.getVisibleTask(taskId);
     show_picture_key(sprTaskType, task ? task->getType().icon_path_key : "");

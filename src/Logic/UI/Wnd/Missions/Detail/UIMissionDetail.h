@@ -83,6 +83,7 @@ private:
     engine::Sprite* sprTaskType = nullptr;
     UITaskHintIcon* hint = nullptr;
     UITableView* tableViewMissionTargets = nullptr;
+    engine::Node* targetsBoard = nullptr;
     engine::Node* layerEnemyNotChange = nullptr;
     engine::Sprite* sprEnemyChanged = nullptr;
 
