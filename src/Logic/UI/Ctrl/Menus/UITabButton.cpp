@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/Sprite.h"
 #include "Logic/UI/Common/Colors.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 
 #include <algorithm>
@@ -37,8 +38,10 @@ void UITabButton::selectTabButtons(UIControlButton* button) {
 }
 
 void UITabButton::show(UIControlButton& button, bool selected) const {
-    if (look & colorTitle)
+    if (look & colorTitle) {
         button.setLabelColor(selected ? colors::white : colors::grey);
+        show_child(button, litFace, selected);
+    }
     if (look & showBackground)
         button.getBackgroundSprite()->setVisible(selected);
 }

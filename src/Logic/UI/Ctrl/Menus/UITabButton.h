@@ -18,9 +18,12 @@ class UITabButton : public engine::Counted {
 public:
     /// How the selected button differs from the others.
     enum Look : unsigned {
-        colorTitle = 1,     // white, the others grey
+        colorTitle = 1,     // white, the others grey; and it shows its lit face, if the layout gives it one
         showBackground = 2, // only this one has its picture
     };
+
+    /// The tag of a tab's child that shows only while the tab is selected.
+    static constexpr int litFace = 1;
 
     explicit UITabButton(unsigned look = colorTitle);
     UITabButton(const UITabButton&) = delete;

@@ -1,8 +1,10 @@
 #include "Logic/UI/Wnd/Arena/Ladder/UIArenaAward.h"
 
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Arena/Seats/UICellArenaAward.h"
+#include "Logic/UI/Ctrl/Menus/UITabButton.h"
 #include "Logic/UI/Ctrl/Texts/UILabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Lists/UITableView.h"
@@ -66,6 +68,7 @@ void UIArenaAward::showTab() {
     for (const Tab each : {layerTab, firstTimeTab}) {
         tables[each]->setVisible(each == tab);
         buttons[each]->setLabelColor(each == tab ? selectedColor : otherColor);
+        show_child(*buttons[each], UITabButton::litFace, each == tab);
     }
     awardTitle->setString(text(headings[tab]));
 }
