@@ -6,17 +6,14 @@
 #include "Logic/UI/Ctrl/Tasks/UITaskReward.h"
 #include "Logic/UI/Layers/UIAutoLayout.h"
 
-#include <algorithm>
-
 namespace qelvo {
 
 namespace {
 
-/// A pet's name is longer than an amount, and would run into the next picture.
-void make_room_for_text(UITaskReward& reward) {
-    constexpr float gap = 12;
-    const engine::Size size = reward.getContentSize();
-    reward.setContentSize({std::max(size.width, reward.lblValue->boundingBox().maxX() + gap), size.height});
+/// A pet's name is longer than an amount: all are as wide as their words, with the same gap between them.
+void fit_to_text(UITaskReward& reward, bool last) {
+    const float gap = last ? 0 : 32;
+    reward.setContentSize({reward.lblValue->boundingBox().maxX() + gap, reward.getContentSize().height});
 }
 
 } // namespace
@@ -38,7 +35,7 @@ void AwardStrip::setContent(const std::vector<AwardUIInfo>& awards) {
     for (const AwardUIInfo& award : awards) {
         if (auto* reward = load_control<UITaskReward>("cell_reputation_reward")) {
             reward->setContent(award.iconPath, award.amountText);
-            make_room_for_text(*reward);
+            fit_to_text(*reward, &award == &awards.back());
             row->addChild(reward);
         }
     }
