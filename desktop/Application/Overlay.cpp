@@ -21,7 +21,13 @@ namespace {
 
 constexpr Color4 dim{0, 0, 0, 140}, black{0, 0, 0, 255}, clear{0, 0, 0, 0};
 constexpr Color3 ink{110, 62, 20}, white{255, 255, 255}, rim{74, 36, 18}, paper{252, 240, 208},
-    orange{240, 138, 28}, blue{52, 120, 208};
+    gold{232, 168, 52}, heading{142, 89, 16};
+
+/// The buttons' faces and the shade below them: the first is the dialog's main choice.
+struct ButtonColors {
+    Color3 face, shade;
+};
+constexpr ButtonColors orange{{250, 158, 42}, {200, 100, 20}}, blue{{78, 150, 232}, {34, 88, 170}};
 
 /// A coloured area that takes all touches on it; the game behind it gets none.
 struct Area : ColorLayer {
@@ -93,8 +99,8 @@ Node* make_dialog(const std::string& title, const std::string& message,
     shade->addChild(panel);
 
     LabelTTF* const texts[] = {
-        add_text(panel, title, "Helvetica-Bold", 28, ink, width - 2 * margin),
-        add_text(panel, message, "Helvetica", 24, ink, width - 2 * margin),
+        add_text(panel, title, "Helvetica-Bold", 28, heading, width - 2 * margin),
+        add_text(panel, message, "Helvetica-Bold", 22, ink, width - 2 * margin),
     };
     float y = margin + buttonHeight + margin;
     for (LabelTTF* text : {texts[1], texts[0]}) {
@@ -102,7 +108,8 @@ Node* make_dialog(const std::string& title, const std::string& message,
         text->setPosition(width / 2, y + height / 2);
         y += height + margin;
     }
-    add_box(panel, rim, {-4, -4, width + 8, y + 8});
+    add_box(panel, rim, {-6, -6, width + 12, y + 12});
+    add_box(panel, gold, {-3, -3, width + 6, y + 6});
     add_box(panel, paper, {0, 0, width, y});
     panel->setPosition((window.width - width) / 2, (window.height - y) / 2);
 
@@ -110,10 +117,16 @@ Node* make_dialog(const std::string& title, const std::string& message,
     const Size buttonSize{(width - margin * (count + 1)) / count, buttonHeight};
     for (int i = 0; const std::string& caption : buttons) {
         auto* button = create<Area>(clear, buttonSize, [onButton, i] { onButton(i); });
-        add_box(button, i == 0 ? orange : blue, {0, 0, buttonSize.width, buttonHeight});
-        button->setPosition(margin + (buttonSize.width + margin) * static_cast<float>(i++), margin);
-        add_text(button, caption, "Helvetica-Bold", 24, white, buttonSize.width)
-            ->setPosition(buttonSize.width / 2, buttonSize.height / 2);
+        const ButtonColors& colors = i == 0 ? orange : blue;
+        add_box(button, rim, {-3, -3, buttonSize.width + 6, buttonHeight + 6});
+        add_box(button, colors.shade, {0, 0, buttonSize.width, buttonHeight});
+        add_box(button, colors.face, {0, 5, buttonSize.width, buttonHeight - 5});
+        // From the right, as in the game's own questions.
+        const float place = count - 1 - static_cast<float>(i++);
+        button->setPosition(margin + (buttonSize.width + margin) * place, margin);
+        LabelTTF* words = add_text(button, caption, "Helvetica-Bold", 22, white, buttonSize.width);
+        words->enableShadow({2, -2});
+        words->setPosition(buttonSize.width / 2, buttonSize.height / 2 + 2);
         panel->addChild(button);
     }
     return shade;
