@@ -72,7 +72,7 @@ public:
     }
 
 private:
-    void onClickBtnOK() { lblCount->setString("点击 " + std::to_string(++clicks)); }
+    void onClickBtnOK() { lblCount->setString("Clicks: " + std::to_string(++clicks)); }
 
     LabelTTF* lblCount = nullptr;
     int clicks = 0;
@@ -108,11 +108,11 @@ Node* controls_page() {
     auto* box = create<EditBox>(Size{280, 50}, frame);
     box->setPosition(898, 280);
     box->setMaxLength(14);
-    box->setPlaceHolder("请输入名字");
+    box->setPlaceHolder("Type a name 名字");
     page->addChild(box);
     auto* filled = create<EditBox>(Size{280, 50}, nullptr);
     filled->setPosition(898, 210);
-    filled->setText("Fourteen chars");
+    filled->setText("Filled before");
     page->addChild(filled);
     return page;
 }

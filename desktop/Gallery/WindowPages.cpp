@@ -69,7 +69,12 @@ engine::Node* mascot_page() {
 }
 
 engine::Node* help_page() {
-    engine::Node* page = window_page();
+    // It is as high as the screen, and smaller here to fit below the gallery's bar.
+    auto* page = engine::create<engine::Node>();
+    engine::Node* window = window_page();
+    window->setScale(0.86f);
+    window->setPosition(80, 0);
+    page->addChild(window);
     ui().openWnd("help");
     return page;
 }

@@ -60,14 +60,14 @@ TEST_F(PagesTest, buttons_tell_what_was_pressed) {
 TEST_F(PagesTest, a_menu_opens_and_a_cover_keeps_it_from_being_tapped) {
     const Node* page = open(gallery::menus_page());
     const auto choose = [&](float y) {
-        tap({180, 107});
+        tap({376, 107});
         play(0.5f);
-        tap({180, y});
+        tap({376, y});
         play(0.5f);
     };
     choose(172);
     EXPECT_TRUE(shows(page, "By Level"));
-    tap({668, 80}); // covers all
+    tap({768, 106}); // covers all
     choose(237);    // the first tap takes the cover away
     EXPECT_TRUE(shows(page, "By Level"));
     choose(237);
