@@ -202,7 +202,7 @@ private:
                 drawRope({x, groundLine + any(40, 52)});
         }
         for (float x = any(40, 200); x < groundWidth; x += any(420, 700))
-            drawRope({x, screenHeight - any(6, 20)});
+            drawRope({x, screenHeight - any(24, 40)});
     }
 
     Color4F deckColor(Point p) const {
@@ -236,10 +236,12 @@ private:
     }
 
     void drawRope(Point middle) {
-        for (const float ring : {30.f, 22.f, 14.f})
-            figure.put(without(ellipse(middle - Point{0, 30 - ring}, ring, ring * 0.42f),
-                           ellipse(middle - Point{0, 30 - ring}, ring - 7, ring * 0.42f - 4)),
-                0xE0C48C, {}, 1.4f);
+        canvas.fill(rgb(0x10203A, 0.2f), ellipse(middle + Point{7, 4}, 36, 13));
+        // Each turn lies a little higher than the one around it, and the last leaves a dark middle.
+        for (const float turn : {34.f, 26.f, 18.f})
+            figure.put(ellipse(middle - Point{0, (34 - turn) * 0.35f}, turn, turn * 0.42f),
+                mix(rgb(0xC89C5C), rgb(0xF0D8A4), (34 - turn) / 16), {}, 1.6f);
+        figure.put(ellipse(middle - Point{0, 7}, 9, 3.6f), 0x7A5230, {}, 1.2f);
     }
 
     // ---- A hall of the tower, open to the sky
