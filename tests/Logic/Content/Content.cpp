@@ -84,7 +84,8 @@ std::set<std::string> ContentTest::namesOf(const std::vector<Mention>& mentions)
 void ContentTest::expectKnown(const std::vector<Mention>& mentions, const std::set<std::string>& known) {
     EXPECT_FALSE(mentions.empty());
     for (const auto& [file, name] : mentions)
-        EXPECT_TRUE(known.contains(name)) << file << " names " << name;
+        if (!known.contains(name))
+            ADD_FAILURE() << file << " names " << name << ", which is missing";
 }
 
 } // namespace qelvo

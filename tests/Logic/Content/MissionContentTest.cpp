@@ -4,6 +4,9 @@
 #include "Foundation/TextFormat.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Mission/MissionRecords.h"
+#include "Logic/Mission/MissionTabFiles.h"
+
+#include <map>
 
 using namespace qelvo;
 
@@ -22,6 +25,16 @@ TEST_F(MissionContent, every_mission_has_what_the_maps_and_its_fight_need) {
         places("client/settings/mission/section_pos.txt"),
         stories("client/settings/mission/mission_story.txt");
     std::set<std::pair<int, int>> sections;
+    std::map<std::string, int> waves;
+    for (const std::string& mission : cellsOf({"mission/phase", "mission_id"}))
+        ++waves[mission];
+    std::set<int> opened = {101}; // where everybody begins
+    for (const Column& column :
+        {Column{"mission/star", "next_mission_id"}, {"task/task_reward", "unlock_mission_id"}})
+        open(column.table).forEach([&](const TabRow& row) {
+            for (const int mission : row.getInts(column.name))
+                opened.insert(mission);
+        });
 
     open("mission/mission").forEach([&](const TabRow& row) {
         const int mission = row.getInt("mission_id", 0), chapter = row.getInt("chapter_id", 0),
@@ -34,6 +47,8 @@ TEST_F(MissionContent, every_mission_has_what_the_maps_and_its_fight_need) {
         MissionDifficulty difficulty{};
         MissionManager::getChapterOffsetAndDifficulty(chapter, area, difficulty);
 
+        const MissionType type{row.getInt("mission_type", 0)};
+        expect(type >= MissionType::common && type <= MissionType::ticket, "mission_type is none of 1 to 4");
         expect(row.getString("name", "")[0] == ' ', "the name has to begin with a blank");
         expect(sections.insert({chapter, section}).second, "another row has its section");
         expect(places.has(area, section), "section_pos.txt has no place for it");
@@ -45,10 +60,31 @@ TEST_F(MissionContent, every_mission_has_what_the_maps_and_its_fight_need) {
         }
 
         // The tower makes up its floors, and gives no stars.
-        if (MissionType{row.getInt("mission_type", 0)} == MissionType::endless)
+        if (type == MissionType::endless)
             return;
-        expect(phases.has(mission, 1), "phase.txt has no first phase of it");
+        const int last = waves[std::to_string(mission)];
+        expect(last > 0, "phase.txt has no waves of it");
+        expect(last == 0 || phases.has(mission, last), "phase.txt doesn't count its waves from 1");
+        expect(opened.contains(mission), "neither a star nor a task opens it");
         for (int star = 1; star <= 3; ++star)
             expect(stars.has(mission, star), text_format("star.txt has no star %d of it", star));
+    });
+}
+
+TEST_F(MissionContent, somebody_stands_in_every_team) {
+    open("mission/team").forEach([](const TabRow& row) {
+        int enemies = 0;
+        for (int slot = 1; slot <= MissionTabFiles::teamSlots; ++slot)
+            enemies += row.getInt(text_format("enemy%d_id", slot), 0) > 0;
+        if (enemies == 0)
+            report("mission/team", row, "it is empty");
+    });
+}
+
+TEST_F(MissionContent, pets_that_stars_bring_exist) {
+    const std::set<std::string> pets = valuesOf({"npc/npc", "type_id"});
+    forEachCell({"reward/reward", "loot_id"}, [&pets](const std::string& id, const TabRow& row) {
+        if (MissionLoot{row.getInt("loot_type", 0)} == MissionLoot::pet && !pets.contains(id))
+            report("reward/reward", row, "there is no pet " + id);
     });
 }

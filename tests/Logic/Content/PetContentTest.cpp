@@ -41,6 +41,32 @@ TEST_F(PetContentTest, the_name_of_each_pet_ends_in_a_blank) {
     });
 }
 
+TEST_F(PetContentTest, every_form_has_its_page_and_a_grown_one_its_price) {
+    const std::set<std::string> discharged = valuesOf({"npc/discharge_product", "type_id"});
+    std::set<int> listed;
+    open("ui/pet_manual").forEach([&listed](const TabRow& row) {
+        for (const int form : row.getInts("evlove_type_ids"))
+            listed.insert(form);
+    });
+    forEachCell({"npc/npc", "evolve_next"}, [&](const std::string& next, const TabRow& row) {
+        if (next.empty() || next == "0")
+            return;
+        if (!listed.contains(row.getInt("type_id", 0)) || !listed.contains(std::stoi(next)))
+            report("npc/npc", row, "pet_manual.txt lacks it or its next form");
+        if (!discharged.contains(next))
+            report("npc/npc", row, "discharge_product.txt lacks its next form");
+    });
+}
+
+// Without one it vanishes for a moment.
+TEST_F(PetContentTest, every_figure_has_all_its_clips) {
+    for (const char* clip : {"stand", "move", "cast", "cast2", "hit"})
+        forEachCell({"represent/npc_figure", clip}, [clip](const std::string& id, const TabRow& row) {
+            if (id.empty() || id == "0")
+                report("represent/npc_figure", row, std::string("it has no ") + clip);
+        });
+}
+
 // The bag has to hold them.
 TEST_F(PetContentTest, a_grown_pet_that_is_given_up_comes_back_as_few_others) {
     Client& client = Client::getSingleton();

@@ -105,8 +105,13 @@ const Target targets[] = {
                                       {"task/change_fight_team", "enemy_teams_id"}}},
     {{"mission/mission_buff", "buff_id"},
         {{"mission/mission", "buff_id"}, {"task/task_reward", "mission_buff_id"}}},
-    {{"task/task", "id"},
-        {{"task/task", "relyon_task_id"}, {"task/make_choice", "task_id"}, {"trigger/props", "task_id"}}},
+    {{"task/task", "id"}, {{"task/task", "relyon_task_id"}, {"mission/mission", "rely_on_task_ongoing"},
+                              {"task/make_choice", "task_id"}, {"trigger/props", "task_id"}}},
+    {{"task/task_chapter", "chapter_id"},
+        {{"task/task", "accept_chapter_id"}, {"task/task", "accomplish_chapter_id"}}},
+    {{"task/task_accept_time", "id"}, {{"task/task", "accept_time_id"}}},
+    {{"task/task_difficulty", "id"}, {{"task/task", "difficulty_id"}}},
+    {{"task/task_type", "id"}, {{"task/task_book", "type"}}},
     {{"task/task_book", "id"}, {{"task/task", "book_id"}}},
     {{"task/accept_condition", "id"}, {{"task/task", "accept_condition_id"}}},
     {{"task/accomplish_condition", "id"}, {{"task/task", "accomplish_condition_id"}}},
@@ -207,7 +212,8 @@ TEST_F(Tables, every_file_that_one_names_is_there) {
                 continue;
             std::string file = text_format(name, 1, 1);
             AlphaMaskManager::getSingleton().changePath(file);
-            EXPECT_TRUE(files.exists(file)) << table << ": " << name;
+            if (!files.exists(file))
+                ADD_FAILURE() << table << " names " << name << ", which is missing";
         }
 
     for (const auto& [table, name] :

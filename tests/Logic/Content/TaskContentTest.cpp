@@ -8,11 +8,13 @@ using namespace qelvo;
 
 using TaskContent = ContentTest;
 
-TEST_F(TaskContent, every_page_of_a_book_belongs_to_one_task) {
+TEST_F(TaskContent, every_task_has_a_page_of_its_own_and_steps) {
     std::set<std::pair<int, int>> pages;
     open("task/task").forEach([&pages](const TabRow& row) {
         if (!pages.insert({row.getInt("book_id", 0), row.getInt("page_id", 0)}).second)
             report("task/task", row, "another row has its page");
+        if (row.getInts("accomplish_condition_id").empty())
+            report("task/task", row, "it has no steps");
     });
 }
 
@@ -28,16 +30,30 @@ TEST_F(TaskContent, every_way_to_be_offered_is_known) {
 TEST_F(TaskContent, every_step_can_be_done) {
     const std::set<std::string> counted = {
         "wins", "floors", "upgrades", "incidents", "arena", "level", "power"};
-    const std::set<int> reported = {TaskProgress::handInCoins, TaskProgress::handInDiamonds,
-        TaskProgress::handInPets, TaskProgress::visitChapter, TaskProgress::seekPerson, TaskProgress::choice,
-        TaskProgress::visitMission, TaskProgress::changeAvatar};
-    forEachCell({"task/accomplish_condition", "counts"}, [&](const std::string& counts, const TabRow& row) {
-        const int type = row.getInt("type", 0);
-        if (reported.contains(type) ? !counts.empty() : !counted.contains(counts))
-            report("task/accomplish_condition", row,
-                "type " + std::to_string(type) + " doesn't go with counts '" + counts + "'");
-        else if (counts == "wins" && row.getInts("task_mission_ids").empty())
-            report("task/accomplish_condition", row, "task_mission_ids doesn't say where the wins count");
+    // What the player does, and the rows that its `param` names.
+    const std::map<int, std::set<std::string>> done = {{TaskProgress::handInCoins, {}},
+        {TaskProgress::handInDiamonds, {}}, {TaskProgress::changeAvatar, {}},
+        {TaskProgress::handInPets, valuesOf({"task/pet_limit", "id"})},
+        {TaskProgress::visitChapter, valuesOf({"task/task_chapter", "chapter_id"})},
+        {TaskProgress::seekPerson, valuesOf({"task/seek_person", "id"})},
+        {TaskProgress::choice, valuesOf({"task/make_choice", "id"})},
+        {TaskProgress::visitMission, valuesOf({"mission/mission", "mission_id"})}};
+
+    open("task/accomplish_condition").forEach([&](const TabRow& row) {
+        const std::string type = row.getString("type", ""), counts = row.getString("counts", ""),
+                          param = row.getString("param", "");
+        const auto expect = [&row](bool good, const std::string& fault) {
+            if (!good)
+                report("task/accomplish_condition", row, fault);
+        };
+        const auto deed = done.find(row.getInt("type", 0));
+        expect(deed != done.end() ? counts.empty() : counted.contains(counts),
+            "type " + type + " doesn't go with counts '" + counts + "'");
+        expect(deed == done.end() || deed->second.empty() || deed->second.contains(param),
+            "there is no param " + param + " for type " + type);
+        expect(counts != "wins" || !row.getInts("task_mission_ids").empty(),
+            "task_mission_ids doesn't say where the wins count");
+        expect(row.getInt("dest_progress", 0) > 0, "dest_progress doesn't say how often");
     });
 }
 
