@@ -115,6 +115,8 @@ bool Session::begin(const std::filesystem::path& caches, const std::filesystem::
             return false;
         }
         world->getServer().rememberCalls(100);
+        if (!isStepped())
+            world->letPaymentsTake(std::chrono::milliseconds(400));
         Files::instance().searchFirst(caches / "server");
     }
 

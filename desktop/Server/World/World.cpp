@@ -92,7 +92,10 @@ void World::answerPlayers(
             return GameReply{.errorCode = refusal, .errorMessage = "refused"};
         account->lastRequest = call.requestTime;
         catchUp(*account);
+        const int coin = account->coin, diamond = account->diamond, credit = account->credit;
         GameReply answer{.body = reply(*account, call.body).write()};
+        if (account->coin < coin || account->diamond < diamond || account->credit < credit)
+            answer.transport.late = paymentTime;
         answer.onSpoilt = [account, told = account->told, once = account->toTell] {
             account->told = told;
             account->toTell = once;

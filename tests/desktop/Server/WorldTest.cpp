@@ -284,3 +284,13 @@ TEST_F(WorldTest, a_gift_code_works_once) {
     EXPECT_THAT(news, Contains(Key("diamond")));
     EXPECT_EQ(ask("/carnival/request_cdkey", R"({"cdkey":"TOVIK2026"})").get_ret(), 1);
 }
+
+TEST_F(WorldTest, what_costs_something_is_answered_after_a_double_tap) {
+    using namespace std::chrono_literals;
+    const Account& account = own({});
+    world.letPaymentsTake(200ms);
+    const auto asked = std::chrono::steady_clock::now();
+    EXPECT_EQ(ask("/exchange/exchange", R"({"exchange_type":2})").get_ret(), 0);
+    EXPECT_LT(account.diamond, 300);
+    EXPECT_GE(std::chrono::steady_clock::now() - asked, 200ms);
+}
