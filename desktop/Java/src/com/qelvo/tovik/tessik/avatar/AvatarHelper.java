@@ -13,7 +13,10 @@ import java.util.Queue;
 import java.util.UUID;
 import javax.imageio.ImageIO;
 
-/** Stands in for the avatar platform: it paints a picture for each key, and keeps it in the cache directory. */
+/**
+ * Stands in for the avatar platform: it paints a picture for each key, and keeps it in the cache directory. The player
+ * has none until he asks for one, and shows the hero's face.
+ */
 public final class AvatarHelper {
     private static final int LARGE = 320, SMALL = 84;
     /** The world gives the player keys that begin so. */
@@ -108,12 +111,15 @@ public final class AvatarHelper {
     private static synchronized boolean fetch(String key) {
         if (folder == null || key.equals(KEY_WITHOUT_PICTURE))
             return false;
-        return (isAvatarInLocalCache(key, true) && isAvatarInLocalCache(key, false)) || store(key, key.hashCode());
+        if (isAvatarInLocalCache(key, true) && isAvatarInLocalCache(key, false))
+            return true;
+        return !key.startsWith(OWN_PREFIX) && store(key, key.hashCode());
     }
 
     private static synchronized boolean repaint(String key) {
         try {
-            return store(key, Arrays.hashCode(Files.readAllBytes(file(key, SMALL))));
+            Path old = file(key, SMALL);
+            return store(key, Files.exists(old) ? Arrays.hashCode(Files.readAllBytes(old)) : key.hashCode());
         } catch (IOException unreadable) {
             return false;
         }
