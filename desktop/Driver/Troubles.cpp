@@ -14,6 +14,7 @@
 #include "desktop/Server/Nonsense.h"
 #include "desktop/Server/Updates.h"
 #include "desktop/Server/World/Fights/Exhibition.h"
+#include "desktop/Server/World/Tasks/Tasks.h"
 #include "desktop/Server/World/Time.h"
 #include "desktop/Server/World/World.h"
 
@@ -99,12 +100,15 @@ Step have(World& world, const std::string& name, int amount) {
     static const std::map<std::string, int Account::*> amounts = {{"coin", &Account::coin},
         {"diamond", &Account::diamond}, {"vp", &Account::vp}, {"cp", &Account::cp},
         {"sp", &Account::skillPoints}, {"credit", &Account::credit}};
-    if (!amounts.contains(name))
+    if (!amounts.contains(name) && name != "story")
         return {};
-    return {[&world, member = amounts.at(name), amount, asked = false](double seconds) mutable {
+    return {[&world, name, amount, asked = false](double seconds) mutable {
         Account* account = world.find(static_cast<long long>(qelvo::client().player.getPlayerId()));
         if (account && !std::exchange(asked, true)) {
-            account->*member = amount;
+            if (const auto member = amounts.find(name); member != amounts.end())
+                account->*member->second = amount;
+            else
+                qelvo::desktop::turn_back_story(*account, amount);
             qelvo::post<qelvo::JsonObject>("/player/sync_data",
                 qelvo::RequestSyncData().set_type(qelvo::RequestSyncData::newsOnly), {"Troubles"},
                 [](qelvo::JsonObject&) {}, {}, {.busy = false});

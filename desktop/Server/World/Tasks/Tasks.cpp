@@ -105,6 +105,11 @@ ResponseTaskAccept give_up(Account& account, const RequestTaskGiveUp& request) {
     return ResponseTaskAccept().set_ret(had ? ResponseTaskAccept::done : ResponseTaskAccept::refused);
 }
 
+bool follows_on(int taskId, int earlier) {
+    const std::vector<int>& before = task_tables().getTaskInfoById(taskId).relyon_task_id;
+    return std::ranges::any_of(before, [=](int id) { return id == earlier || follows_on(id, earlier); });
+}
+
 /// A veteran has most of the story behind them, and all that it opens.
 void begin(Account& account) {
     TaskRecord& record = account.record<TaskRecord>();
@@ -139,6 +144,13 @@ bool is_task_under_way(const Account& account, int taskId) {
     const std::map<int, AcceptedTask>& accepted = account.record<TaskRecord>().accepted;
     const auto found = accepted.find(taskId);
     return found != accepted.end() && !is_completed(taskId, found->second);
+}
+
+void turn_back_story(Account& account, int taskId) {
+    TaskRecord& record = account.record<TaskRecord>();
+    std::erase_if(record.done, [=](int id) { return follows_on(id, taskId); });
+    std::erase_if(record.accepted, [=](const auto& task) { return follows_on(task.first, taskId); });
+    record.done.insert(taskId);
 }
 
 std::vector<int> task_enemies(const Account& account, int missionId) {
