@@ -130,6 +130,7 @@ void UIMissionDetail::onLoaded() {
         applyLevelRule();
     });
     registerListenEvent(client().player.onSweepTimesChanged, [this] { refreshSweepBtnState(); });
+    registerListenEvent(client().taskManager.taskListChanged, [this] { showTaskOrStory(); }); // by a sweep
     registerListenEvent(client().missionManager.activityMissionListEvent, [this] {
         updateActivityMissionInfo();
         updateBtnState();
