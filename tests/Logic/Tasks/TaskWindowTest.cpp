@@ -109,7 +109,7 @@ TEST_F(TaskWindow, rewards_come_in_their_order_and_stay_centred) {
         values.push_back(each.value);
     }
     EXPECT_THAT(values, ElementsAre("+1", "+2", "+3", "+4", "+5", text("TASK_RANDOM_PET"), "Sprout x2",
-                            "Grotto ticket x3", "Ticket limit +1", testing::EndsWith("+25%")));
+                            "Grotto ticket x3", "Ticket pocket +1", testing::EndsWith("+25%")));
 
     tell({offer(1)});
     openTaskPoint();
