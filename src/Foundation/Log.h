@@ -22,7 +22,9 @@ private:
     std::atomic<int> levels_ = 0;
 };
 
-/// Where a log line says it comes from. Line and function are the caller's unless given.
+/// Where a log line says it comes from. Line and function are the caller's unless given. A given number is
+/// the place's name for those who read logs from phones: it stays when the code moves, and is no line of the
+/// source.
 struct LogPlace {
     constexpr LogPlace(
         const char* file, int line = __builtin_LINE(), const char* function = __builtin_FUNCTION())

@@ -74,12 +74,9 @@ struct NpcModule::Impl {
     }
 
     /// Prices are functions of stars and level.
-    int price(const char* script, const Npc& npc, LogPlace place) const {
+    int price(const char* script, const Npc& npc, LogPlace noCap, LogPlace badLevel) const {
         const int stars = npc.getType().star_level, cap = NpcSetting::getSingleton().levelCap(stars);
-        if (!check(cap > 0, place))
-            return 0;
-        ++place.line;
-        if (!check(npc.getLevel() >= 1 && npc.getLevel() <= cap, place))
+        if (!check(cap > 0, noCap) || !check(npc.getLevel() >= 1 && npc.getLevel() <= cap, badLevel))
             return 0;
         return ScriptCalculator::getSingleton().callGlobalFunction(script, stars, npc.getLevel());
     }
@@ -220,11 +217,12 @@ int NpcModule::offersXP(const Npc& npc) const {
 }
 
 int NpcModule::costsCoin(const Npc& npc) const {
-    return impl->price("npc_upgrade_cost_coin_by_level", npc, {"NpcModule", 128});
+    return impl->price("npc_upgrade_cost_coin_by_level", npc, {"NpcModule", 128}, {"NpcModule", 129});
 }
 
 int NpcModule::offersCoin(const Npc& npc) const {
-    return npc.getType().offers_coin + impl->price("npc_sell_offer_coin_by_level", npc, {"NpcModule", 143});
+    return npc.getType().offers_coin +
+           impl->price("npc_sell_offer_coin_by_level", npc, {"NpcModule", 143}, {"NpcModule", 144});
 }
 
 // Types and tables

@@ -19,7 +19,7 @@ public:
     /// The sensor need not run while nobody listens.
     bool isWanted() const { return !layers_.empty(); }
 
-    /// Seconds between two readings, as the layers want them.
+    /// Seconds between two readings, as the layers want them. The platform is to ask, and to set its sensor.
     double getInterval() const { return interval_; }
     void setInterval(double seconds) { interval_ = seconds; }
 

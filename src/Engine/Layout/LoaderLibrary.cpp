@@ -31,11 +31,4 @@ NodeLoader* LoaderLibrary::find(std::string_view className) const {
     return found == loaders_.end() ? nullptr : found->second.get();
 }
 
-std::vector<std::string> LoaderLibrary::getClassNames() const {
-    std::vector<std::string> names;
-    for (const auto& [name, loader] : loaders_)
-        names.push_back(name);
-    return names;
-}
-
 } // namespace qelvo::engine

@@ -5,7 +5,6 @@
 #include <string>
 #include <string_view>
 #include <unordered_map>
-#include <vector>
 
 namespace qelvo::engine {
 
@@ -23,8 +22,6 @@ public:
 
     /// Null when nobody added the class.
     NodeLoader* find(std::string_view className) const;
-    /// Of all classes, in no order.
-    std::vector<std::string> getClassNames() const;
 
 private:
     struct Hash : std::hash<std::string_view> {

@@ -31,14 +31,12 @@ public:
 
     /// One entry for each id: later ones replace earlier ones.
     void setAcquireConditionData(const DesigConditionData& condition);
-    const std::vector<DesigConditionData>& getAcquireConditions() const { return conditions; }
     int getAcquireConditionSize() const { return static_cast<int>(conditions.size()); }
     const DesigConditionData& getAcquireConditionDataByIndex(int index) const;
     const DesigConditionData& getAcquireConditionDataByID(int conditionId) const;
     int getAcquireConditionCurProgress(int conditionId) const;
 
     void setSpecialData(const DesigSpecialData& special);
-    const std::vector<DesigSpecialData>& getSpecials() const { return specials; }
     int getSpecialDataSize() const { return static_cast<int>(specials.size()); }
     const DesigSpecialData& getSpecialDataByIndex(int index) const;
     const DesigSpecialData& getSpecialDataByID(int specialId) const;

@@ -15,7 +15,6 @@ enum class IncidentClickActionType : int {};
 class IncidentClickActionProcessor {
 public:
     void setIncidentClickActionType(IncidentClickActionType newType) { type = newType; }
-    IncidentClickActionType getIncidentClickActionType() const { return type; }
 
 private:
     IncidentClickActionType type{};

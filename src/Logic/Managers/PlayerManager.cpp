@@ -34,7 +34,7 @@ bool is_fight_on() {
            client().designationManager.getDesigTipTimeType() == DesigTipTimeType::afterFight;
 }
 
-void apply(const ResponseMyDetail& detail) {
+void apply_detail(const ResponseMyDetail& detail) {
     Player& player = client().player;
     player.setFemaleSubordinateNum(detail.get_female_subor());
     player.setMaleSubordinateNum(detail.get_male_subor());
@@ -138,7 +138,7 @@ void PlayerManager::addPet(const ResponseNpc& pet) {
 bool PlayerManager::requestMyDetail(bool openWindow) {
     post<ResponseMyDetail>("/player/my_detail", RequestMyDetail(), {"PlayerManager", 35, "operator()"},
         [this, openWindow](ResponseMyDetail& reply) {
-            qelvo::apply(reply);
+            apply_detail(reply);
             if (openWindow)
                 client().uiSystem.openWnd("player_detail");
             onPlayerDataUpdated(false);

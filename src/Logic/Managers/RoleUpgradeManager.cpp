@@ -6,9 +6,8 @@
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/UIRoleUpgrade.h"
 
-#include <utility>
-
 #include <algorithm>
+#include <utility>
 
 namespace qelvo {
 
@@ -28,11 +27,12 @@ void RoleUpgradeManager::updateCurrentLevel(int oldLevel, int newLevel, std::fun
     auto* popup = client().uiSystem.getWnd<UIRoleUpgrade>("role_upgrade");
     if (popup) {
         popup->show();
-        popup->setCallBack(std::exchange(goOn, nullptr));
+        popup->setCallBack(std::move(goOn));
         popup->playEffect(newLevel, skillPoints, vitality);
     }
     onLevelUp(newLevel, skillPoints, vitality);
-    call_once(goOn);
+    if (!popup)
+        call_once(goOn);
 }
 
 } // namespace qelvo

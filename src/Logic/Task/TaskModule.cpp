@@ -237,10 +237,10 @@ std::string TaskProgress::getState() const {
     return isDone() ? text("TASK_PROGRESS_COMPLETED") : text_format("(%d/%d)", progress, dest_progress);
 }
 
-void TaskModule::init() {
+bool TaskModule::init() {
     *this = {};
     // clang-format off
-    [[maybe_unused]] const bool complete =
+    return
         load("common/settings/task/task.txt", tasks, &TaskInfo::id, task_fields(), indent_desc) &&
         load("common/settings/task/task_type.txt", types, &TaskType::id, type_fields()) &&
         load("common/settings/task/accomplish_condition.txt", steps, &TaskProgress::id, step_fields()) &&

@@ -11,8 +11,8 @@ namespace qelvo {
 /// record whose id is -1.
 class TaskModule {
 public:
-    /// Stops at the first table that is missing; those before it stay in use. Needs the image table.
-    void init();
+    /// False when a table is missing; it works on with those before that one. Needs the image table.
+    bool init();
 
     const TaskInfo& getTaskInfoById(int id) const;
     const TaskType& getTaskTypeById(int id) const;

@@ -65,7 +65,6 @@ UIWndManager::~UIWndManager() {
 bool UIWndManager::init() {
     subscriptions.listen(client().sceneManager.sceneExited, [this](Scene&) { closeAllWnds(); });
     keptTextures = preCacheTextures();
-    loaderLibrary.addEngineClasses();
     registerWndLoader(loaderLibrary);
     return loadWindowConfig();
 }

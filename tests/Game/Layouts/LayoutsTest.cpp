@@ -7,7 +7,6 @@
 #include "Engine/Layout/LayoutReader.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Classes/LayoutClasses.h"
 #include "Logic/UI/UICellBase.h"
 #include "Logic/UI/UISystem.h"
 #include "Support/Game.h"
@@ -169,13 +168,4 @@ TEST_F(Layouts, every_window_in_the_table_opens_and_closes_without_being_told_an
         client().uiSystem.closeWnd(name);
         game.frame();
     });
-}
-
-TEST_F(Layouts, the_list_of_classes_names_exactly_those_that_exist) {
-    engine::LoaderLibrary written;
-    createWndLoader(written);
-    for (const char* name : layout_class_names())
-        EXPECT_TRUE(client().uiSystem.getLoaderLibrary().find(name)) << name << " has no loader";
-    for (const std::string& name : written.getClassNames())
-        EXPECT_THAT(layout_class_names(), testing::Contains(name).Times(1));
 }

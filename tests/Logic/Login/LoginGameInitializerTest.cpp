@@ -99,7 +99,8 @@ TEST_F(LoginTest, everything_the_server_knows_finds_its_place) {
     EXPECT_EQ(player.getEquipDesignationID(), 7);
     EXPECT_EQ(player.getDesignationSeries().getDesigSeriesData(2).level, 4);
     // The game knows no such condition, so there is nothing to progress to.
-    EXPECT_EQ(player.getPlayerDesignation(7).getAcquireConditions().at(0).progress, 0);
+    EXPECT_EQ(player.getPlayerDesignation(7).getAcquireConditionSize(), 1);
+    EXPECT_EQ(player.getPlayerDesignation(7).getAcquireConditionDataByIndex(0).progress, 0);
 }
 
 TEST_F(LoginTest, numbers_beyond_all_bounds_do_no_harm) {

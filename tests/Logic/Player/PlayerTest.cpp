@@ -55,10 +55,10 @@ TEST_F(PlayerTest, news_about_a_title_are_merged_into_it) {
 
     const PlayerDesignation& title = player.getPlayerDesignation(3);
     EXPECT_EQ(title.getDesigData().state, 1);
-    ASSERT_EQ(title.getAcquireConditions().size(), 2u);
-    EXPECT_EQ(title.getAcquireConditions()[0].progress, 10);
-    EXPECT_EQ(title.getAcquireConditions()[1].progress, 25);
-    EXPECT_EQ(title.getSpecials().size(), 1u);
+    EXPECT_EQ(title.getAcquireConditionSize(), 2);
+    EXPECT_EQ(title.getAcquireConditionDataByIndex(0).progress, 10);
+    EXPECT_EQ(title.getAcquireConditionDataByIndex(1).progress, 25);
+    EXPECT_EQ(title.getSpecialDataSize(), 1);
 }
 
 TEST_F(PlayerTest, the_first_login_ends_when_the_game_goes_to_the_background) {

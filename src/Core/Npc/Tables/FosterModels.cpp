@@ -58,16 +58,16 @@ const auto pair_fields = RowFields<FosterPair>()
 /// Bounds a tree, since the table may lead round in a circle.
 constexpr int mostParents = 10;
 
-std::shared_ptr<const FosterTreeNode> grow(const std::vector<FosterPair>& pairs, int typeId, int& depth) {
+std::shared_ptr<const FosterTreeNode> grow(const std::vector<FosterPair>& pairs, int typeId, int& parents) {
     auto node = std::make_shared<FosterTreeNode>(FosterTreeNode{typeId, {}});
-    if (depth > mostParents)
+    if (parents >= mostParents)
         return node;
     for (auto pair = pairs.rbegin(); pair != pairs.rend(); ++pair) {
         if (pair->trainTypeId != typeId)
             continue;
         if (node->children.empty())
-            ++depth;
-        node->children.push_back(grow(pairs, pair->npcTypeId, depth));
+            ++parents;
+        node->children.push_back(grow(pairs, pair->npcTypeId, parents));
     }
     return node;
 }
@@ -112,9 +112,9 @@ void FosterModels::growTrees(const TabFile& pairTable) {
     for (const FosterPair& pair : pairs) {
         if (pair.trainTypeId != -1)
             continue;
-        int depth = 1;
-        auto root = grow(pairs, pair.npcTypeId, depth);
-        fullTrees.push_back({std::move(root), depth});
+        int parents = 0;
+        auto root = grow(pairs, pair.npcTypeId, parents);
+        fullTrees.push_back({std::move(root), parents + 1});
     }
 
     for (const FosterTree& tree : fullTrees) {

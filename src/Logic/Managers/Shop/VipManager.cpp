@@ -116,14 +116,14 @@ void VipManager::setDrawLimits(const ResponseNotificationExchangePets& news) {
             draw.get_max_ranking(), draw.get_after_cd_cost_coin(), draw.get_after_cd_cost_diamond(),
             draw.get_tip_count_down(), draw.get_tip_chance_raise(), draw.get_tip_first_random()};
 
-    getExchangePetDataVec();
+    refreshPetOffers();
     onExchangeLimitsChanged();
     client().getHintManager()->onRefreshHint(HintManager::freeLottery);
 }
 
 void VipManager::setExchangePrice(const ExchangeResourceStatus& status) {
     exchangePrices[status.type] = status;
-    getExchangeResourceDataVec();
+    refreshExchangeGoods();
     onExchangeLimitsChanged();
     onExchangeChanged();
 }
@@ -138,11 +138,15 @@ const std::vector<VipFightSpeed>& VipManager::getVipFightSpeed() {
 }
 
 const std::vector<VipExchangeData>& VipManager::getExchangePetDataVec() {
+    refreshPetOffers();
+    return petOffers;
+}
+
+void VipManager::refreshPetOffers() {
     petOffers.resize(static_cast<size_t>(tables.getVipExchangePetTabRowDataSize()));
     int id = 0;
     for (VipExchangeData& offer : petOffers)
         fillPetOffer(offer, ++id);
-    return petOffers;
 }
 
 void VipManager::fillPetOffer(VipExchangeData& offer, int id) const {
@@ -201,11 +205,15 @@ bool VipManager::hasFreeLottery() {
 }
 
 const std::vector<VipExchangeData>& VipManager::getExchangeResourceDataVec() {
+    refreshExchangeGoods();
+    return exchangeGoods;
+}
+
+void VipManager::refreshExchangeGoods() {
     exchangeGoods.resize(static_cast<size_t>(tables.getVipExchangeResourceTabRowDataSize()));
     int id = 0;
     for (VipExchangeData& goods : exchangeGoods)
         fillExchangeGoods(goods, ++id);
-    return exchangeGoods;
 }
 
 void VipManager::fillExchangeGoods(VipExchangeData& goods, int id) const {

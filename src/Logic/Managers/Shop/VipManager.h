@@ -98,6 +98,9 @@ private:
     void setDrawLimits(const ResponseNotificationExchangePets& news);
     void setExchangePrice(const ExchangeResourceStatus& status);
 
+    // Also with the server's news: an offer that later news leave out keeps what the last ones said.
+    void refreshPetOffers();
+    void refreshExchangeGoods();
     void fillPetOffer(VipExchangeData& offer, int id) const;
     void fillExchangeGoods(VipExchangeData& goods, int id) const;
     void onDrawReply(const ResponseRandom& reply);

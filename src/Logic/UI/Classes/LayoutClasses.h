@@ -3,10 +3,7 @@
 #include "Engine/Layout/EngineLoaders.h"
 #include "Engine/Layout/LoaderLibrary.h"
 
-#include <span>
-
-/// The game's classes that layout files may name. All of their names stand in one list, and each
-/// feature supplies its loaders in a file of this folder:
+/// The game's classes that layout files may name. Each feature lists its own in a file of this folder:
 ///
 ///     library.add<UIStarBar>("UIStarBar");
 ///     library.add<UIMessage, engine::LayerLoader>("UIMessage"); // with the properties of a layer
@@ -14,14 +11,11 @@
 /// A class with properties of its own brings the loader that knows them, derived from one of the engine's.
 namespace qelvo {
 
-std::span<const char* const> layout_class_names();
-
-/// The classes of the list.
+/// All that layouts may name, the engine's classes included.
 void registerWndLoader(engine::LoaderLibrary& library);
 
-/// What all parts of the game have, listed or not.
+/// The game's classes, of all features:
 void createWndLoader(engine::LoaderLibrary& library);
-
 void add_framework_classes(engine::LoaderLibrary& library);
 void add_shell_classes(engine::LoaderLibrary& library);
 void add_main_screen_classes(engine::LoaderLibrary& library);

@@ -12,7 +12,7 @@ void UINpcExpBar::setProgressByNpcXP(const std::shared_ptr<Npc>& pet, bool remem
     if (needed > 0)
         setProgress(pet->getXP(), needed, false, remember);
     else
-        setProgress(0, 1, false, remember);
+        showFull(remember);
 }
 
 void UINpcExpBar::setExpectNpcXP(const std::shared_ptr<Npc>& pet, int xp) {

@@ -58,6 +58,17 @@ void UIProgressBar::setProgress(int value, int maximum, bool animated, bool reme
     drawProgress(value, maximum);
 }
 
+void UIProgressBar::showFull(bool remember) {
+    setProgress(0, 1, false, remember);
+    drawFill(1, 1);
+}
+
+void UIProgressBar::clear() {
+    drawFill(0, 1);
+    if (lblValue)
+        lblValue->setString("");
+}
+
 void UIProgressBar::addProgressWithAnimate(int amount, int maximum, float seconds) {
     animate(amount, maximum, static_cast<float>(amount) / std::max(seconds, 0.001f));
 }
@@ -117,6 +128,12 @@ void UIProgressBar::onAnimationFinished() {
 void UIProgressBar::drawProgress(int value, int maximum) {
     if (value > maximum || maximum <= 0)
         return;
+    drawFill(value, maximum);
+    if (lblValue)
+        lblValue->setString(value == 0 && maximum == 1 ? "max" : text_format("%d / %d", value, maximum));
+}
+
+void UIProgressBar::drawFill(int value, int maximum) {
     if (sprType == SprType::sprite && sprProgress)
         progressCut.show(*sprProgress, value, maximum);
     if (sprType == SprType::nineSlice && spr9Progress && layerProgress) {
@@ -125,8 +142,6 @@ void UIProgressBar::drawProgress(int value, int maximum) {
         spr9Progress->setVisible(width > narrowest);
         spr9Progress->setContentSize({std::max(width, narrowest), room.height});
     }
-    if (lblValue)
-        lblValue->setString(value == 0 && maximum == 1 ? "max" : text_format("%d / %d", value, maximum));
 }
 
 /// The right end of the picture, so that its tip stays.

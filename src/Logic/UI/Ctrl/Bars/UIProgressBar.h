@@ -26,6 +26,10 @@ public:
     /// Animated, it grows to `value` in two seconds; it never shrinks that way. Otherwise it shows the value
     /// at once, and with `remember` goes on from there later.
     void setProgress(int value, int maximum, bool animate, bool remember);
+    /// At the highest level: a full bar that says "max". With `remember` it stands at 0 of 1.
+    void showFull(bool remember);
+    /// An empty bar without words.
+    void clear();
     /// Grows by `amount`, through as many full rounds as that takes.
     void addProgressWithAnimate(int amount, int maximum, float seconds);
     /// Ends the animation where it is.
@@ -62,6 +66,7 @@ private:
 
     void animate(int amount, int maximum, float speed);
     void drawProgress(int value, int maximum);
+    void drawFill(int value, int maximum);
 
     engine::Layer* layerProgress = nullptr;
     engine::Sprite* sprProgress = nullptr;

@@ -132,7 +132,7 @@ void UITopInfoBar::refreshXP() {
     if (const auto& hero = client().player.getCharacter().npc)
         barXP->setProgressByNpcXP(hero, true);
     else
-        barXP->setProgress(0, 1, false, true);
+        barXP->clear();
 }
 
 void UITopInfoBar::animateXP(int level, int xp, int gained) {

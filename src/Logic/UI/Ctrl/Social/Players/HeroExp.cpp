@@ -8,7 +8,10 @@ namespace qelvo {
 
 void show_hero_exp(UIProgressBar& bar, int expModel, int starLevel, int level, int xp) {
     const int needed = client().npcModule.nextLevelXP(expModel, starLevel, level);
-    bar.setProgress(needed > 0 ? xp : 0, needed > 0 ? needed : 1, false, true);
+    if (needed > 0)
+        bar.setProgress(xp, needed, false, true);
+    else
+        bar.showFull(true);
 }
 
 } // namespace qelvo

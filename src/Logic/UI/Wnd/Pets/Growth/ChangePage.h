@@ -59,7 +59,7 @@ private:
     void refreshSelection();
     void stand(Place& place, std::shared_ptr<Npc> pet, bool faceLeft);
     bool checkClickPosInNpcFigure(const Place& place, engine::Point world) const;
-    /// Opens the details of both pets on the stage: 0 is the target, 1 its next form.
+    /// Opens the details of both pets on the stage, of either page: 0 is the target, 1 its next form.
     void showFosterPetDetail(int index) const;
     void showPetsDetail(int index) const;
     void clean();

@@ -31,7 +31,7 @@ private:
 
     void onBtnFoster();
     bool checkFosterState() const;
-    void sendEvolveRequest();
+    void sendEvolveRequest(); // to foster the pet
     void showOutcome(bool fostered, int typeId, int level);
     void fosterSuccessEffect(int typeId, int level);
 

@@ -180,7 +180,7 @@ void UIUpgradePet::showTarget() {
     if (target)
         progressBar->setProgressByNpcXP(target, false);
     else
-        progressBar->setProgress(0, 1, false, false);
+        progressBar->clear();
 }
 
 void UIUpgradePet::refreshXPAndCoinAndAdd() {
