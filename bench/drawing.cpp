@@ -7,7 +7,7 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Host/Desktop/OffscreenView.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Engine/Rendering/Renderer.h"
 #include "Support/CountAllocations.h"
 
@@ -134,9 +134,9 @@ void finish() {
 using Change = std::function<void(int frame)>;
 
 /// Fills the scene; what it returns runs before each frame.
-void run(const char* name, int frames, const std::function<Change(Scene*)>& fill) {
+void run(const char* name, int frames, const std::function<Change(SceneNode*)>& fill) {
     Director& director = Director::instance();
-    auto* scene = create<Scene>();
+    auto* scene = create<SceneNode>();
     const Change change = fill(scene);
     director.replaceScene(scene);
     int number = 0;
@@ -198,13 +198,13 @@ Point random_place() {
     return {random_up_to(width), random_up_to(height)};
 }
 
-Action* to_and_fro(float seconds) {
+NodeAction* to_and_fro(float seconds) {
     const Point way{random_up_to(200) - 100, random_up_to(200) - 100};
     return repeat_forever(sequence({move_by(seconds, way), move_by(seconds, -way)}));
 }
 
 /// 5,000 sprites of one picture; each moves, turns and fades.
-Change sprites(Scene* scene) {
+Change sprites(SceneNode* scene) {
     const Ref<Texture> texture = disc(32, {255, 200, 100});
     for (int i = 0; i < 5000; ++i) {
         auto* sprite = create<Sprite>(texture.get());
@@ -219,7 +219,7 @@ Change sprites(Scene* scene) {
 }
 
 /// A full-screen picture, 300 sprites of 12 pictures, 60 labels, and 20 groups, each inside the one before.
-Change screen(Scene* scene, bool moving) {
+Change screen(SceneNode* scene, bool moving) {
     auto* background = create<Sprite>(disc(64, {40, 60, 120}).get());
     background->setScale(width / 30.f);
     background->setPosition(width / 2.f, height / 2.f);
@@ -274,6 +274,6 @@ int main(int argc, char** argv) {
         return 1;
     Director::instance().setFrameSize(view->getFrameSize());
     run("sprites", frames, sprites);
-    run("screen", frames, [](Scene* scene) { return screen(scene, true); });
-    run("still", frames, [](Scene* scene) { return screen(scene, false); });
+    run("screen", frames, [](SceneNode* scene) { return screen(scene, true); });
+    run("still", frames, [](SceneNode* scene) { return screen(scene, false); });
 }

@@ -5,7 +5,7 @@
 #include "Core/Represent/AnimationManager.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Rendering/Renderer.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Logic/Shortcuts.h"
 #include "Support/Stage/FightStage.h"
 #include "desktop/Server/World/Fights/Exhibition.h"
@@ -87,7 +87,7 @@ void a_fight_whose_pictures_are_in_memory(benchmark::State& state) {
     for (const AnimationInfo& animation : animations)
         kept.emplace_back(client().animationManager.getAnimationTexture(animation.id));
     for (const char* sheet : {"client/images/kit.png", "client/images/fights/fights.png"})
-        kept.emplace_back(engine::TextureCache::instance().load(sheet));
+        kept.emplace_back(engine::Textures::instance().load(sheet));
     play_fights(state, stage);
 }
 BENCHMARK(a_fight_whose_pictures_are_in_memory)

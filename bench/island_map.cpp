@@ -2,7 +2,7 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Input/TouchDispatcher.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/WorldBroadcast.h"
 #include "Support/Game.h"
@@ -25,7 +25,7 @@ void drag_about(benchmark::State& state, engine::Point reach) {
     using Clock = std::chrono::steady_clock;
     constexpr engine::Point start{568, 200};
     engine::Director& director = engine::Director::instance();
-    engine::TextureCache::instance().removeUnused();
+    engine::Textures::instance().removeUnused();
 
     director.touches().began(0, start);
     Clock::duration longest{};

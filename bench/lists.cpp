@@ -7,7 +7,7 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Layout/LoaderLibrary.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Engine/Rendering/Renderer.h"
 #include "Logic/Client.h"
 #include "Logic/UI/Ctrl/UIStarBar.h"
@@ -95,7 +95,7 @@ struct Stage : UITabViewCtrl {
     unsigned rows;
     TempDir files;
     engine::Ref<UITableView> list = engine::Ref<UITableView>::adopt(new UITableView);
-    engine::Ref<engine::Scene> scene = engine::Ref<engine::Scene>::adopt(new engine::Scene);
+    engine::Ref<engine::SceneNode> scene = engine::Ref<engine::SceneNode>::adopt(new engine::SceneNode);
 };
 
 void scroll(benchmark::State& state) {

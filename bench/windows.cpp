@@ -6,9 +6,9 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Host/Desktop/JavaMachine.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Engine/Rendering/Renderer.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Logic/Client.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/ImagePathConfig.h"
@@ -68,7 +68,7 @@ struct Stage {
 
     TempDir files;
     UISystem& ui = Client::getSingleton().uiSystem;
-    engine::Ref<engine::Scene> scene = engine::Ref<engine::Scene>::adopt(new engine::Scene);
+    engine::Ref<engine::SceneNode> scene = engine::Ref<engine::SceneNode>::adopt(new engine::SceneNode);
 };
 
 void open_and_close(benchmark::State& state, const char* name, bool picturesLoaded) {
@@ -79,7 +79,7 @@ void open_and_close(benchmark::State& state, const char* name, bool picturesLoad
         stage.ui.closeWnd(name);
         engine::empty_autorelease_pool();
         if (!picturesLoaded)
-            engine::TextureCache::instance().removeAll();
+            engine::Textures::instance().removeAll();
         state.ResumeTiming();
     }
 }

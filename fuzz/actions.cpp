@@ -24,7 +24,7 @@ struct Play {
     uint8_t next() { return input.next(); }
     float seconds() { return static_cast<float>(next() % 4) * 0.25f; }
 
-    Action* mischief() {
+    NodeAction* mischief() {
         const uint8_t what = next(), where = next(), which = next();
         return call([this, what, where, which] {
             if (--budget < 0)

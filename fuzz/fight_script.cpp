@@ -3,7 +3,7 @@
 #include "Support/Stage/FightStage.h"
 
 #include "Engine/Nodes/Node.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 
 #include <cstdlib>
 #include <string>
@@ -15,7 +15,7 @@ namespace {
 /// Lives as long as the process. Decoding the real pictures would take most of the time.
 FightStage& make_stage() {
     auto* stage = new FightStage;
-    engine::TextureCache::instance().setPathHook([](std::string& path) {
+    engine::Textures::instance().setPathHook([](std::string& path) {
         path = BUILD_DIR "/content/client/images/streak.png";
         return true;
     });

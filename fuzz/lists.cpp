@@ -1,7 +1,7 @@
 #include "Engine/Base/Clock.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Input/TouchDispatcher.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Engine/Rendering/Renderer.h"
 #include "Logic/UI/Lists/UITabViewCtrl.h"
 #include "Logic/UI/Lists/UITableView.h"
@@ -150,7 +150,7 @@ struct Owner : UITabViewCtrl {
 extern "C" int LLVMFuzzerInitialize(int*, char***) {
     engine::Clock::instance().setSpeed(0);
     engine::Director::instance().renderer().setGLEnabled(false);
-    engine::Director::instance().replaceScene(engine::create<engine::Scene>());
+    engine::Director::instance().replaceScene(engine::create<engine::SceneNode>());
     engine::Director::instance().step(0);
     return 0;
 }

@@ -13,7 +13,7 @@
 #include "Engine/Input/Accelerometer.h"
 #include "Engine/Input/TextInput.h"
 #include "Engine/Input/TouchDispatcher.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Engine/Rendering/Renderer.h"
 
 #include <cstdlib>
@@ -146,7 +146,7 @@ void Play::act() {
         break;
     }
     case 1:
-        director.replaceScene(static_cast<Scene*>(slots[slotCount - 1 - next() % 2].get()));
+        director.replaceScene(static_cast<SceneNode*>(slots[slotCount - 1 - next() % 2].get()));
         break;
     case 2:
         director.touches().began(next() % 2, place);
@@ -186,7 +186,7 @@ void Play::actOn(Node& node, uint8_t what) {
     case 9:
     case 10:
     case 11:
-        if (Node* child = any(); child && !dynamic_cast<Scene*>(child) && !hangs_under(&node, child))
+        if (Node* child = any(); child && !dynamic_cast<SceneNode*>(child) && !hangs_under(&node, child))
             node.addChild(child, next() % 3 - 1);
         break;
     case 12:
@@ -274,8 +274,8 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     Director& director = Director::instance();
     Play whole{.input = {data, size}, .slots = {}};
     for (int i = 0; i < slotCount; ++i)
-        whole.slots[i] = i < slotCount - 2 ? whole.make() : create<Restless<Scene>>();
-    director.replaceScene(static_cast<Scene*>(whole.slots[slotCount - 1].get()));
+        whole.slots[i] = i < slotCount - 2 ? whole.make() : create<Restless<SceneNode>>();
+    director.replaceScene(static_cast<SceneNode*>(whole.slots[slotCount - 1].get()));
     play = &whole;
     while (!whole.input.empty() && whole.budget > 0) {
         whole.act();

@@ -4,7 +4,7 @@
 #include "Engine/Controls/TableView.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Input/TouchDispatcher.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Engine/Rendering/Renderer.h"
 
 #include <cstdlib>
@@ -132,7 +132,7 @@ public:
 extern "C" int LLVMFuzzerInitialize(int*, char***) {
     Clock::instance().setSpeed(0);
     Director::instance().renderer().setGLEnabled(false);
-    Director::instance().replaceScene(create<Scene>());
+    Director::instance().replaceScene(create<SceneNode>());
     Director::instance().step(0);
     return 0;
 }

@@ -5,7 +5,7 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Nodes/ColorLayer.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "desktop/Video/VideoScreen.h"
 
 #include <algorithm>
@@ -205,7 +205,7 @@ void await_video() {
 }
 
 void follow_scene() {
-    Scene* scene = Director::instance().getRunningScene();
+    SceneNode* scene = Director::instance().getRunningScene();
     if (!scene || root().getChildren().empty())
         return;
     const auto& shown = scene->getChildren();

@@ -4,7 +4,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Host/Host.h"
 #include "Engine/Host/Jni.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Layers/UIZoomLayer.h"
 #include "Logic/UI/UISystem.h"
@@ -154,7 +154,7 @@ Step pinch(const Words& words, void (*lift)(int id, float x, float y) = host::to
 
 /// Null while it isn't shown.
 engine::Layer* street_map() {
-    engine::Scene* scene = engine::Director::instance().getRunningScene();
+    engine::SceneNode* scene = engine::Director::instance().getRunningScene();
     const auto isMap = [](engine::Node& node) { return dynamic_cast<UIZoomLayer*>(&node) != nullptr; };
     const auto found = scene ? visible_nodes(*scene, isMap) : std::vector<engine::Node*>();
     return found.empty() ? nullptr : static_cast<UIZoomLayer*>(found.front());

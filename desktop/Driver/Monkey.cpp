@@ -5,7 +5,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Host/Host.h"
 #include "Engine/Host/Jni.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Logic/MissionMap/Objects/MMEDisplayBaseNode.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"

@@ -3,8 +3,8 @@
 #include "Engine/Audio/Audio.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Host/Jni.h"
-#include "Engine/Network/HttpClient.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Network/HttpQueue.h"
+#include "Engine/Textures/Textures.h"
 #include "desktop/Application/Overlay.h"
 #include "desktop/Server/World/World.h"
 
@@ -34,7 +34,7 @@ void step_time(qelvo::desktop::World* world) {
         // A server that is late or silent on purpose takes real time, and so does the game's.
         return RealClock::now() - began < (!world || world->getServer().isStalling() ? 16ms : 60s);
     };
-    while ((HttpClient::instance().isSending() || TextureCache::instance().isLoading()) && hasPatience()) {
+    while ((HttpQueue::instance().isSending() || Textures::instance().isLoading()) && hasPatience()) {
         if (world)
             world->answerWaitingCalls();
         std::this_thread::sleep_for(100us);

@@ -3,7 +3,7 @@
 #include "Engine/Controls/Control.h"
 #include "Engine/Controls/TableView.h"
 #include "Engine/Director/Director.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"

@@ -14,7 +14,7 @@
 #include "Engine/Host/Desktop/Screenshot.h"
 #include "Engine/Host/Desktop/Window.h"
 #include "Engine/Nodes/ColorLayer.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Logic/Client.h"
 #include "Logic/GameMain/GameLogic.h"
@@ -37,7 +37,7 @@ void show(size_t index) {
     const auto pages = gallery::all_pages();
     const gallery::Page& page = pages[index % pages.size()];
 
-    auto* scene = create<Scene>();
+    auto* scene = create<SceneNode>();
     scene->addChild(create<ColorLayer>(Color4{24, 34, 52, 255}));
     Node* content = page.make();
     const float left = (design.width - pageWidth) / 2;

@@ -13,7 +13,7 @@
 #include "Engine/Rendering/RenderTexture.h"
 #include "Engine/Textures/Animation.h"
 #include "Engine/Textures/SpriteFrameCache.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 
 #include <cmath>
 #include <numbers>
@@ -217,7 +217,7 @@ Node* particles_page() {
     add_text(page, "bursts", {660, 270});
 
     auto* streak = create<MotionStreak>(
-        0.6f, 3.f, 48.f, Color3{120, 220, 255}, TextureCache::instance().load("client/images/streak.png"));
+        0.6f, 3.f, 48.f, Color3{120, 220, 255}, Textures::instance().load("client/images/streak.png"));
     add_runner(page, streak, {930, 400}, 90);
     add_text(page, "streak", {930, 270});
 

@@ -1,7 +1,7 @@
 #include "Core/Protocols/HttpClient.h"
 
 #include "Core/Protocols/HttpEnvelope.h"
-#include "Engine/Network/HttpClient.h"
+#include "Engine/Network/HttpQueue.h"
 #include "Foundation/Alive.h"
 #include "Foundation/Crypto/Ciphers.h"
 
@@ -146,7 +146,7 @@ void HttpClient::post(const std::string& path, const std::string& body,
     const bool busy = rules.busy, busyAtOnce = rules.busyAtOnce;
     RequestContext context{
         std::move(onReply), std::move(rules), std::exchange(impl_->showDefaultFailedNext, true)};
-    engine::HttpClient::instance().send(
+    engine::HttpQueue::instance().send(
         {.url = impl_->serverURI + path, .post = true, .body = message.write()},
         impl_->alive.only(
             [impl = impl_.get(), context = std::move(context)](engine::HttpResponse& response) mutable {
@@ -165,16 +165,16 @@ const std::string& HttpClient::getServerURI() const {
 }
 
 void HttpClient::setTimeoutForConnect(int seconds) {
-    engine::HttpClient::instance().setConnectTimeout(seconds);
+    engine::HttpQueue::instance().setConnectTimeout(seconds);
 }
 int HttpClient::getTimeoutForConnect() const {
-    return engine::HttpClient::instance().connectTimeout();
+    return engine::HttpQueue::instance().connectTimeout();
 }
 void HttpClient::setTimeoutForRead(int seconds) {
-    engine::HttpClient::instance().setReadTimeout(seconds);
+    engine::HttpQueue::instance().setReadTimeout(seconds);
 }
 int HttpClient::getTimeoutForRead() const {
-    return engine::HttpClient::instance().readTimeout();
+    return engine::HttpQueue::instance().readTimeout();
 }
 
 void HttpClient::setMarketType(const std::string& type) {

@@ -4,7 +4,7 @@
 #include "Engine/Base/LogWatch.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Textures/SpriteFrameCache.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/SharedObject.h"
 
@@ -82,7 +82,7 @@ Frames AnimationManager::createSpriteFrames(const Entry& entry) {
 
 engine::Texture* AnimationManager::getAnimationTexture(int id) {
     const std::string path = getAnimationTexturePath(id);
-    return path.empty() ? nullptr : engine::TextureCache::instance().load(path);
+    return path.empty() ? nullptr : engine::Textures::instance().load(path);
 }
 
 std::string AnimationManager::getAnimationTexturePath(int id) {

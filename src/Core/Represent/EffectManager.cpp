@@ -168,8 +168,8 @@ public:
     }
 
     /// Runs the steps on the node, where a clear finds them.
-    void run(const std::vector<engine::Action*>& steps) {
-        engine::Action* action = engine::sequence(steps);
+    void run(const std::vector<engine::NodeAction*>& steps) {
+        engine::NodeAction* action = engine::sequence(steps);
         action->setTag(nextTag++);
         node.runAction(action);
     }
@@ -258,7 +258,7 @@ void EffectManager::clearEffect(Node* node) {
 
     // Each effect counts its tags from the start, so one tag can stand for several actions.
     for (int tag = effectTag; tag < effectTag + actionTags && node->numberOfRunningActions() > 0; ++tag) {
-        while (engine::Action* action = node->getActionByTag(tag))
+        while (engine::NodeAction* action = node->getActionByTag(tag))
             node->stopAction(action);
     }
     while (Node* child = node->getChildByTag(effectTag))

@@ -2,7 +2,7 @@
 
 #include "Core/Represent/SpriteGradient.h"
 #include "Engine/Base/Utf8.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 
 #include <utility>
 #include <vector>
@@ -66,7 +66,7 @@ bool LabelBMFontGradient::loadFont(const std::string& file) {
     font = loaded;
     fntFile = file;
     removeAllChildren();
-    setTexture(engine::TextureCache::instance().load(font->getPage()));
+    setTexture(engine::Textures::instance().load(font->getPage()));
     setOpacityModifyRGB(getTexture() && getTexture()->hasPremultipliedAlpha());
     return true;
 }

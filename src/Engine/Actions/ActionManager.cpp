@@ -1,6 +1,6 @@
 #include "Engine/Actions/ActionManager.h"
 
-#include "Engine/Actions/Action.h"
+#include "Engine/Actions/NodeAction.h"
 #include "Engine/Nodes/Node.h"
 
 namespace qelvo::engine {
@@ -9,7 +9,7 @@ namespace {
 
 /// Thousands of actions don't fit into the nearest cache, so one that comes up soon is fetched while others
 /// run. Those that it is made of were made just before it and mostly lie in front of it.
-void fetch_early(const Action* action) {
+void fetch_early(const NodeAction* action) {
     constexpr uintptr_t line = 64;
     const auto place = reinterpret_cast<uintptr_t>(action);
     for (uintptr_t address = place - 6 * line; address != place + 2 * line; address += line)
@@ -18,15 +18,15 @@ void fetch_early(const Action* action) {
 
 } // namespace
 
-// The actions of one node form a ring through Action::next_. The node knows the last one, whose next is the
-// first.
+// The actions of one node form a ring through NodeAction::next_. The node knows the last one, whose next is
+// the first.
 
-Action* ActionManager::first(const Node* target) {
-    const auto* last = static_cast<const Action*>(target->actions_);
+NodeAction* ActionManager::first(const Node* target) {
+    const auto* last = static_cast<const NodeAction*>(target->actions_);
     return last ? last->next_ : nullptr;
 }
 
-Action* ActionManager::next(const Action* action, const Node* target) {
+NodeAction* ActionManager::next(const NodeAction* action, const Node* target) {
     return action == target->actions_ ? nullptr : action->next_;
 }
 
@@ -35,17 +35,17 @@ ActionManager::~ActionManager() {
         remove(entries_[i].action);
 }
 
-void ActionManager::add(Action* action, Node* target, bool paused) {
+void ActionManager::add(NodeAction* action, Node* target, bool paused) {
     if (!action) // a maker that had nothing to go on
         return;
-    const Ref<Action> kept = action; // its own start may remove it
+    const Ref<NodeAction> kept = action; // its own start may remove it
     remove(action);
 
     action->index_ = static_cast<uint32_t>(entries_.size());
     entries_.push_back({action, target, paused, true});
     action->retain();
 
-    auto* last = static_cast<Action*>(target->actions_);
+    auto* last = static_cast<NodeAction*>(target->actions_);
     action->next_ = last ? last->next_ : action;
     if (last)
         last->next_ = action;
@@ -54,8 +54,8 @@ void ActionManager::add(Action* action, Node* target, bool paused) {
     action->startWithTarget(target);
 }
 
-void ActionManager::remove(Action* action) {
-    if (!action || action->index_ == Action::notListed)
+void ActionManager::remove(NodeAction* action) {
+    if (!action || action->index_ == NodeAction::notListed)
         return;
     unlist(action);
     action->cancel();
@@ -67,12 +67,12 @@ void ActionManager::removeByTag(int tag, Node* target) {
 }
 
 void ActionManager::removeAll(Node* target) {
-    while (Action* action = first(target))
+    while (NodeAction* action = first(target))
         remove(action);
 }
 
-Action* ActionManager::getByTag(int tag, const Node* target) const {
-    Action* action = first(target);
+NodeAction* ActionManager::getByTag(int tag, const Node* target) const {
+    NodeAction* action = first(target);
     while (action && action->getTag() != tag)
         action = next(action, target);
     return action;
@@ -80,13 +80,13 @@ Action* ActionManager::getByTag(int tag, const Node* target) const {
 
 unsigned ActionManager::count(const Node* target) const {
     unsigned result = 0;
-    for (const Action* action = first(target); action; action = next(action, target))
+    for (const NodeAction* action = first(target); action; action = next(action, target))
         ++result;
     return result;
 }
 
 void ActionManager::setPaused(Node* target, bool paused) {
-    for (const Action* action = first(target); action; action = next(action, target))
+    for (const NodeAction* action = first(target); action; action = next(action, target))
         entries_[action->index_].paused = paused;
 }
 
@@ -109,7 +109,7 @@ void ActionManager::step(float dt) {
             continue;
 
         // Both may be dropped by what the action does.
-        const Ref<Action> action = entry.action;
+        const Ref<NodeAction> action = entry.action;
         const Ref<Node> target = entry.target;
         entries_[place].fresh = false;
         const float left = action->stepOn(entry.target, entry.fresh ? 0 : dt);
@@ -122,16 +122,16 @@ void ActionManager::step(float dt) {
     entries_.resize(kept);
 }
 
-void ActionManager::unlist(Action* action) {
+void ActionManager::unlist(NodeAction* action) {
     Entry& entry = entries_[action->index_];
-    Action* before = static_cast<Action*>(entry.target->actions_);
+    NodeAction* before = static_cast<NodeAction*>(entry.target->actions_);
     while (before->next_ != action)
         before = before->next_;
     before->next_ = action->next_;
     if (entry.target->actions_ == action)
         entry.target->actions_ = before == action ? nullptr : before;
     entry = {};
-    action->index_ = Action::notListed;
+    action->index_ = NodeAction::notListed;
 }
 
 } // namespace qelvo::engine

@@ -5,7 +5,7 @@
 
 namespace qelvo::engine {
 
-class Action;
+class NodeAction;
 class Node;
 
 /// Runs the actions of all nodes in the order in which they were started.
@@ -19,12 +19,12 @@ public:
 
     /// Starts it at once; its first step comes in the next pass and counts 0 seconds.
     /// An action that is running already begins anew.
-    void add(Action* action, Node* target, bool paused);
-    void remove(Action* action);
+    void add(NodeAction* action, Node* target, bool paused);
+    void remove(NodeAction* action);
     void removeByTag(int tag, Node* target);
     void removeAll(Node* target);
     /// The one started first, or null.
-    Action* getByTag(int tag, const Node* target) const;
+    NodeAction* getByTag(int tag, const Node* target) const;
     /// Those stopped in this very step no longer count.
     unsigned count(const Node* target) const;
 
@@ -36,16 +36,16 @@ public:
 
 private:
     struct Entry {
-        Action* action = nullptr; // null once removed
+        NodeAction* action = nullptr; // null once removed
         Node* target = nullptr;
         bool paused = false;
         bool fresh = true;
     };
 
-    static Action* first(const Node* target);
-    static Action* next(const Action* action, const Node* target);
+    static NodeAction* first(const Node* target);
+    static NodeAction* next(const NodeAction* action, const Node* target);
     void setPaused(Node* target, bool paused);
-    void unlist(Action* action);
+    void unlist(NodeAction* action);
 
     std::vector<Entry> entries_;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Actions/Action.h"
+#include "Engine/Actions/NodeAction.h"
 #include "Engine/Base/Geometry.h"
 
 #include <functional>
@@ -40,21 +40,21 @@ IntervalAction* tint_to(float duration, Color3 color);
 IntervalAction* animate(Animation* animation);
 
 IntervalAction* delay(float duration);
-Action* call(std::function<void()> fn);
-Action* show();
-Action* hide();
-Action* place(Point position);
-Action* remove_self(bool cleanup = true);
+NodeAction* call(std::function<void()> fn);
+NodeAction* show();
+NodeAction* hide();
+NodeAction* place(Point position);
+NodeAction* remove_self(bool cleanup = true);
 
 /// One after the other; null steps are left out. Time that a finished step leaves over goes to the next one
 /// in the same frame. Instant steps run right after the timed one before them, even when one of them stops
 /// the whole sequence or removes the node; the next timed step then never begins.
-IntervalAction* sequence(const std::vector<Action*>& steps);
+IntervalAction* sequence(const std::vector<NodeAction*>& steps);
 /// All at once; as long as the longest.
-IntervalAction* parallel(const std::vector<Action*>& actions);
-IntervalAction* repeat(Action* action, unsigned times);
+IntervalAction* parallel(const std::vector<NodeAction*>& actions);
+IntervalAction* repeat(NodeAction* action, unsigned times);
 /// Rounds that take no time come once a frame.
-IntervalAction* repeat_forever(Action* action);
+IntervalAction* repeat_forever(NodeAction* action);
 
 // Eases change how the time of an inner action runs. They nest, the outer one feeding the inner, and take
 // parallel actions too. Only back and elastic ones go beyond the ends on their way.

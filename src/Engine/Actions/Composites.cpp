@@ -38,8 +38,8 @@ protected:
 
 class Sequence final : public Composite {
 public:
-    explicit Sequence(const std::vector<Action*>& steps) {
-        for (Action* step : steps)
+    explicit Sequence(const std::vector<NodeAction*>& steps) {
+        for (NodeAction* step : steps)
             append(step);
     }
 
@@ -79,14 +79,14 @@ public:
         return dt;
     }
     Sequence* clone() const override {
-        std::vector<Action*> copies;
+        std::vector<NodeAction*> copies;
         for (const auto& step : steps_)
             copies.push_back(step->clone());
         return autoreleased(new Sequence(copies));
     }
 
 private:
-    void append(Action* step) {
+    void append(NodeAction* step) {
         if (!step)
             return;
         // Taken apart, so that the instant steps inside follow the rule of this sequence.
@@ -103,7 +103,7 @@ private:
     /// to the next one that takes time: fights wait for it.
     float runInstants(size_t at, Node* target) {
         for (; at < steps_.size(); ++at) {
-            Action& step = *steps_[at];
+            NodeAction& step = *steps_[at];
             if (!step.isInstant())
                 return -1;
             step.startWithTarget(target);
@@ -113,14 +113,14 @@ private:
         return 0;
     }
 
-    std::vector<Ref<Action>> steps_;
+    std::vector<Ref<NodeAction>> steps_;
     size_t at_ = 0;
 };
 
 class Parallel final : public Composite {
 public:
-    explicit Parallel(const std::vector<Action*>& actions) {
-        for (Action* action : actions) {
+    explicit Parallel(const std::vector<NodeAction*>& actions) {
+        for (NodeAction* action : actions) {
             if (!action)
                 continue;
             parts_.push_back({action});
@@ -136,11 +136,11 @@ public:
         }
     }
     void stop() override {
-        endParts(&Action::stop);
+        endParts(&NodeAction::stop);
         Composite::stop();
     }
     void cancel() override {
-        endParts(&Action::cancel);
+        endParts(&NodeAction::cancel);
         Composite::cancel();
     }
     float step(float dt) override {
@@ -172,7 +172,7 @@ public:
         for (Part& part : parts_) {
             if (!part.running)
                 continue;
-            Action& action = *part.action;
+            NodeAction& action = *part.action;
             if (!action.getTarget())
                 action.startWithTarget(getTarget());
             action.update(progressOf(action.getDuration(), progress));
@@ -185,7 +185,7 @@ public:
         }
     }
     Parallel* clone() const override {
-        std::vector<Action*> copies;
+        std::vector<NodeAction*> copies;
         for (const Part& part : parts_)
             copies.push_back(part.action->clone());
         return autoreleased(new Parallel(copies));
@@ -193,7 +193,7 @@ public:
 
 private:
     struct Part {
-        Ref<Action> action;
+        Ref<NodeAction> action;
         bool running = false;
     };
 
@@ -204,7 +204,7 @@ private:
         return length > 0 ? std::min(1.f, progress * duration_ / length) : 1;
     }
 
-    void endParts(void (Action::*end)()) {
+    void endParts(void (NodeAction::*end)()) {
         for (Part& part : parts_) {
             if (part.running)
                 (part.action.get()->*end)();
@@ -219,7 +219,7 @@ class Repeat final : public Composite {
 public:
     static constexpr unsigned forEver = ~0u;
 
-    Repeat(Action* action, unsigned times)
+    Repeat(NodeAction* action, unsigned times)
         : Composite(times == forEver ? std::numeric_limits<float>::infinity()
                                      : action->getDuration() * static_cast<float>(times)),
           action_(action), times_(times) {}
@@ -263,26 +263,26 @@ public:
     Repeat* clone() const override { return autoreleased(new Repeat(action_->clone(), times_)); }
 
 private:
-    Ref<Action> action_;
+    Ref<NodeAction> action_;
     unsigned times_;
     unsigned rounds_ = 0;
 };
 
 } // namespace
 
-IntervalAction* sequence(const std::vector<Action*>& steps) {
+IntervalAction* sequence(const std::vector<NodeAction*>& steps) {
     return autoreleased(new Sequence(steps));
 }
 
-IntervalAction* parallel(const std::vector<Action*>& actions) {
+IntervalAction* parallel(const std::vector<NodeAction*>& actions) {
     return autoreleased(new Parallel(actions));
 }
 
-IntervalAction* repeat(Action* action, unsigned times) {
+IntervalAction* repeat(NodeAction* action, unsigned times) {
     return autoreleased(new Repeat(action, times));
 }
 
-IntervalAction* repeat_forever(Action* action) {
+IntervalAction* repeat_forever(NodeAction* action) {
     return autoreleased(new Repeat(action, Repeat::forEver));
 }
 

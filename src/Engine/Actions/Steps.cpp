@@ -24,7 +24,7 @@ private:
     std::function<void(Node&)> run_;
 };
 
-Action* step(std::function<void(Node&)> run) {
+NodeAction* step(std::function<void(Node&)> run) {
     return autoreleased(new Step(std::move(run)));
 }
 
@@ -34,26 +34,26 @@ IntervalAction* delay(float duration) {
     return autoreleased(new Delay(duration));
 }
 
-Action* call(std::function<void()> fn) {
+NodeAction* call(std::function<void()> fn) {
     return step([fn = std::move(fn)](Node&) {
         if (fn)
             fn();
     });
 }
 
-Action* show() {
+NodeAction* show() {
     return step([](Node& node) { node.setVisible(true); });
 }
 
-Action* hide() {
+NodeAction* hide() {
     return step([](Node& node) { node.setVisible(false); });
 }
 
-Action* place(Point position) {
+NodeAction* place(Point position) {
     return step([position](Node& node) { node.setPosition(position); });
 }
 
-Action* remove_self(bool cleanup) {
+NodeAction* remove_self(bool cleanup) {
     return step([cleanup](Node& node) { node.removeFromParent(cleanup); });
 }
 

@@ -67,7 +67,7 @@ void ScrollView::setContentOffsetInDuration(Point offset, float seconds) {
         return;
     }
     stopMoving();
-    Action* glide = parallel({move_to(seconds, offset), autoreleased(new Scrolling(seconds))});
+    NodeAction* glide = parallel({move_to(seconds, offset), autoreleased(new Scrolling(seconds))});
     glide->setTag(glideTag);
     container_->runAction(glide);
 }

@@ -8,7 +8,7 @@
 #include "Engine/Input/Keypad.h"
 #include "Engine/Input/TextInput.h"
 #include "Engine/Input/TouchDispatcher.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Engine/Rendering/Renderer.h"
 
 #include <algorithm>
@@ -24,7 +24,7 @@ struct Director::Impl {
     TextInput textInput;
     Renderer renderer;
 
-    Ref<Scene> running, next;
+    Ref<SceneNode> running, next;
     Ref<Node> notification;
 
     Size frame{1136, 640};
@@ -60,8 +60,8 @@ struct Director::Impl {
         if (!next)
             return;
         const int64_t start = Clock::instance().micros();
-        Ref<Scene> old = running;
-        const Ref<Scene> scene = std::move(next);
+        Ref<SceneNode> old = running;
+        const Ref<SceneNode> scene = std::move(next);
         if (old)
             old->onExit();
         running = scene;
@@ -102,10 +102,10 @@ Renderer& Director::renderer() {
     return impl_->renderer;
 }
 
-void Director::replaceScene(Scene* scene) {
+void Director::replaceScene(SceneNode* scene) {
     impl_->next = scene;
 }
-Scene* Director::getRunningScene() const {
+SceneNode* Director::getRunningScene() const {
     return impl_->running.get();
 }
 

@@ -12,7 +12,7 @@ class ActionManager;
 class KeypadDispatcher;
 class Node;
 class Renderer;
-class Scene;
+class SceneNode;
 class Scheduler;
 class TextInput;
 class TouchDispatcher;
@@ -46,9 +46,9 @@ public:
     /// The old scene is still the running one in its `onExit`, the new one already in its `onEnter`.
     /// Replacing never cleans up: a scene that its owner keeps returns with its children, and its actions go
     /// on.
-    void replaceScene(Scene* scene);
+    void replaceScene(SceneNode* scene);
     /// Null before the first frame.
-    Scene* getRunningScene() const;
+    SceneNode* getRunningScene() const;
 
     /// Visited after the scene. It is never entered or added anywhere.
     void setNotificationNode(Node* node);

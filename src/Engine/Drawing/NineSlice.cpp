@@ -2,7 +2,7 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Rendering/Renderer.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 
 namespace qelvo::engine {
 
@@ -26,7 +26,7 @@ NineSlice::NineSlice() {
 }
 
 bool NineSlice::init(const std::string& path, const Rect& rect, const Rect& middle) {
-    Texture* texture = TextureCache::instance().load(path);
+    Texture* texture = Textures::instance().load(path);
     if (!texture)
         return false;
     const Rect all{0, 0, texture->getContentSize().width, texture->getContentSize().height};

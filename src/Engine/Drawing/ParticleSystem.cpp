@@ -6,7 +6,7 @@
 #include "Engine/Files/Files.h"
 #include "Engine/Files/ReadJson.h"
 #include "Engine/Rendering/Renderer.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 
 #include <cmath>
 #include <nlohmann/json.hpp>
@@ -103,7 +103,7 @@ bool ParticleSystem::init(const std::string& path) {
         return false;
     }
     return init(
-        read_settings(json), TextureCache::instance().load(Files::instance().fullPathBeside(path, texture)));
+        read_settings(json), Textures::instance().load(Files::instance().fullPathBeside(path, texture)));
 }
 
 bool ParticleSystem::init(const Settings& settings, Texture* texture) {

@@ -3,7 +3,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Rendering/Renderer.h"
 #include "Engine/Textures/SpriteFrameCache.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 
 #include <utility>
 
@@ -28,7 +28,7 @@ bool Sprite::init() {
 }
 
 bool Sprite::initWithFile(const std::string& path) {
-    Texture* texture = TextureCache::instance().load(path);
+    Texture* texture = Textures::instance().load(path);
     return texture && initWithTexture(texture);
 }
 

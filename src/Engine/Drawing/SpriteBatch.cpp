@@ -2,12 +2,12 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Rendering/Renderer.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 
 namespace qelvo::engine {
 
 bool SpriteBatch::init(const std::string& path) {
-    return init(TextureCache::instance().load(path));
+    return init(Textures::instance().load(path));
 }
 
 bool SpriteBatch::init(Texture* texture) {

@@ -8,7 +8,7 @@
 #include "Engine/Layout/LayoutOwner.h"
 #include "Engine/Layout/LoaderLibrary.h"
 #include "Engine/Textures/SpriteFrameCache.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
@@ -268,7 +268,7 @@ SpriteFrame* LayoutReader::findFrame(std::string_view name) {
     SpriteFrame* frame = nullptr;
     const size_t comma = name.find(',');
     if (comma == name.npos) {
-        if (Texture* texture = TextureCache::instance().load(std::string(name))) {
+        if (Texture* texture = Textures::instance().load(std::string(name))) {
             const Size size = texture->getContentSize();
             frame = new SpriteFrame(texture, {0, 0, size.width, size.height});
             frame->autorelease();

@@ -337,12 +337,12 @@ Point Node::convertTouchToNodeSpace(const Touch& touch) const {
 
 // Actions and timers
 
-Action* Node::runAction(Action* action) {
+NodeAction* Node::runAction(NodeAction* action) {
     action_manager().add(action, this, paused_);
     return action;
 }
 
-void Node::stopAction(Action* action) {
+void Node::stopAction(NodeAction* action) {
     action_manager().remove(action);
 }
 
@@ -356,7 +356,7 @@ void Node::stopAllActions() {
         action_manager().removeAll(this);
 }
 
-Action* Node::getActionByTag(int tag) const {
+NodeAction* Node::getActionByTag(int tag) const {
     return actions_ ? action_manager().getByTag(tag, this) : nullptr;
 }
 unsigned Node::numberOfRunningActions() const {
@@ -389,7 +389,7 @@ void Node::unscheduleAll() {
         scheduler().unscheduleAll(this);
 }
 
-Action* Node::after(float seconds, std::function<void()> fn) {
+NodeAction* Node::after(float seconds, std::function<void()> fn) {
     return runAction(sequence({delay(seconds), call(std::move(fn))}));
 }
 

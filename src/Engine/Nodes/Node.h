@@ -10,7 +10,7 @@
 
 namespace qelvo::engine {
 
-class Action;
+class NodeAction;
 class ColorNode;
 class Touch;
 
@@ -140,11 +140,11 @@ public:
     // Actions and timers.
 
     /// Starts at once; first stepped in the next pass over the actions.
-    Action* runAction(Action* action);
-    void stopAction(Action* action);
+    NodeAction* runAction(NodeAction* action);
+    void stopAction(NodeAction* action);
     void stopActionByTag(int tag);
     void stopAllActions();
-    Action* getActionByTag(int tag) const;
+    NodeAction* getActionByTag(int tag) const;
     unsigned numberOfRunningActions() const;
 
     /// Calls `update(dt)` every frame.
@@ -156,7 +156,7 @@ public:
     void unschedule(std::string_view key);
     void unscheduleAll();
     /// Calls `fn` once, as an action of this node. With 0 seconds in the next pass, never in this call.
-    Action* after(float seconds, std::function<void()> fn);
+    NodeAction* after(float seconds, std::function<void()> fn);
 
     /// By hand, whatever the stage says: `resume` makes a node off stage run.
     void pause();

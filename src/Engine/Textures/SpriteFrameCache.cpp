@@ -3,7 +3,7 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Files/ReadJson.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 
 #include <nlohmann/json.hpp>
 
@@ -52,7 +52,7 @@ bool SpriteFrameCache::addSheet(const std::string& path) {
         log("Not a sprite sheet: %s", full.c_str());
         return false;
     }
-    Texture* texture = TextureCache::instance().load(Files::instance().fullPathBeside(full, textureName));
+    Texture* texture = Textures::instance().load(Files::instance().fullPathBeside(full, textureName));
     if (!texture)
         return false;
 

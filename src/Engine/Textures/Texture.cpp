@@ -2,7 +2,7 @@
 
 #include "Engine/Rendering/InGL.h"
 #include "Engine/Rendering/Renderer.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 
 #include <GLES2/gl2.h>
 
@@ -64,7 +64,7 @@ void Texture::upload() {
     // Another size than before is no harm: what is drawn names its parts as shares of the whole.
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, image_.width, image_.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
         image_.rgba.data());
-    TextureCache::instance().recycle(std::exchange(image_, {}).rgba);
+    Textures::instance().recycle(std::exchange(image_, {}).rgba);
 }
 
 } // namespace qelvo::engine

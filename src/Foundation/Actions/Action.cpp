@@ -28,7 +28,7 @@ public:
             tags.erase(found);
         }
     }
-    void replace(Node* node, engine::Action* animation, int tag) {
+    void replace(Node* node, engine::NodeAction* animation, int tag) {
         tryStopAction(node);
         tags[node] = tag;
         animation->setTag(tag);
@@ -44,7 +44,7 @@ struct Action::Impl {
     explicit Impl(Node* node) : node(node) {}
 
     Node* const node;
-    std::vector<Ref<engine::Action>> steps;
+    std::vector<Ref<engine::NodeAction>> steps;
     Ref<Context> context = Ref<Context>::adopt(new Context);
     int nextTag = 0x7FFFFFFF;
 
@@ -99,7 +99,7 @@ Action& Action::notify(Action& other) {
 
 Action& Action::beginRotate(float duration, float angle, int tag) {
     impl->stepOn<Node>(impl->node, [duration, angle, tag](Node* node) {
-        engine::Action* rotation = engine::repeat_forever(engine::rotate_by(duration, angle));
+        engine::NodeAction* rotation = engine::repeat_forever(engine::rotate_by(duration, angle));
         rotation->setTag(tag);
         node->runAction(rotation);
     });
@@ -108,7 +108,7 @@ Action& Action::beginRotate(float duration, float angle, int tag) {
 
 Action& Action::endRotate(int tag) {
     impl->stepOn<Node>(impl->node, [tag](Node* node) {
-        if (tag != engine::Action::noTag)
+        if (tag != engine::NodeAction::noTag)
             node->stopActionByTag(tag);
     });
     return *this;
@@ -143,7 +143,7 @@ Action& Action::setRotationY(float degrees) {
     return *this;
 }
 
-Action& Action::asyncPlayAnimate(Node* node, engine::Action* animation) {
+Action& Action::asyncPlayAnimate(Node* node, engine::NodeAction* animation) {
     impl->stepOn<Node>(
         node, [context = impl->context, animation = Ref(animation), tag = --impl->nextTag](Node* node) {
             context->replace(node, animation.get(), tag);
@@ -152,7 +152,7 @@ Action& Action::asyncPlayAnimate(Node* node, engine::Action* animation) {
     return *this;
 }
 
-Action& Action::syncPlayAnimate(Node* node, engine::Action* animation) {
+Action& Action::syncPlayAnimate(Node* node, engine::NodeAction* animation) {
     const auto begin = [context = impl->context, animation = Ref(animation), tag = --impl->nextTag](
                            Node* node) { context->replace(node, animation.get(), tag); };
     if (node == impl->node) {
@@ -168,23 +168,23 @@ Action& Action::syncPlayAnimate(Node* node, engine::Action* animation) {
     return delay(handover);
 }
 
-Action& Action::stopAnimate(Node* node, engine::Action* animation) {
+Action& Action::stopAnimate(Node* node, engine::NodeAction* animation) {
     impl->stepOn<Node>(node, [animation = Ref(animation)](Node* node) { node->stopAction(animation.get()); });
     return *this;
 }
 
-Action& Action::stopAnimate(engine::Action* animation) {
+Action& Action::stopAnimate(engine::NodeAction* animation) {
     return stopAnimate(impl->node, animation);
 }
 
 void Action::runAction() {
-    std::vector<engine::Action*> steps;
+    std::vector<engine::NodeAction*> steps;
     for (const auto& step : impl->steps)
         steps.push_back(step.get());
     impl->node->runAction(engine::sequence(steps));
 }
 
-BulletAction::BulletAction(Node* node, engine::Action* animation) : action(node), animation(animation) {}
+BulletAction::BulletAction(Node* node, engine::NodeAction* animation) : action(node), animation(animation) {}
 
 void BulletAction::setTarget(float duration, engine::Point newTarget) {
     target = newTarget;

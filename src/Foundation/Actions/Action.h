@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Actions/Action.h"
+#include "Engine/Actions/NodeAction.h"
 #include "Engine/Base/Geometry.h"
 #include "Foundation/Time/Durations.h"
 
@@ -49,11 +49,11 @@ public:
     Action& setRotationY(float degrees);
 
     /// Each animation that this builder starts on a node ends the one that it started there before.
-    Action& asyncPlayAnimate(engine::Node* node, engine::Action* animation);
+    Action& asyncPlayAnimate(engine::Node* node, engine::NodeAction* animation);
     /// As above, and waits for its end.
-    Action& syncPlayAnimate(engine::Node* node, engine::Action* animation);
-    Action& stopAnimate(engine::Node* node, engine::Action* animation);
-    Action& stopAnimate(engine::Action* animation);
+    Action& syncPlayAnimate(engine::Node* node, engine::NodeAction* animation);
+    Action& stopAnimate(engine::Node* node, engine::NodeAction* animation);
+    Action& stopAnimate(engine::NodeAction* animation);
 
     void runAction();
 
@@ -65,7 +65,7 @@ private:
 /// A projectile: an animation that flies to a point.
 class BulletAction {
 public:
-    BulletAction(engine::Node* node, engine::Action* animation);
+    BulletAction(engine::Node* node, engine::NodeAction* animation);
 
     void setTarget(float duration, engine::Point target);
     /// Sets out, and calls `onHit` with the target and the node on arrival.
@@ -75,7 +75,7 @@ public:
 private:
     Action action;
     engine::Point target;
-    engine::Ref<engine::Action> animation;
+    engine::Ref<engine::NodeAction> animation;
 };
 
 } // namespace qelvo

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Actions/Action.h"
+#include "Engine/Actions/NodeAction.h"
 
 #include <functional>
 

@@ -1,6 +1,6 @@
 #include "Foundation/Caches/TextureCache.h"
 
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 
 namespace qelvo {
 
@@ -13,7 +13,7 @@ void TextureCache::unref(const std::string& path) {
     if (found == users.end() || --found->second > 0)
         return;
     users.erase(found);
-    engine::TextureCache::instance().remove(path);
+    engine::Textures::instance().remove(path);
 }
 
 } // namespace qelvo

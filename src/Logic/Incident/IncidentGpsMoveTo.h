@@ -2,7 +2,7 @@
 
 #include "Core/Map/LocationCoordinate.h"
 #include "Core/Map/MapPoint.h"
-#include "Engine/Actions/Action.h"
+#include "Engine/Actions/NodeAction.h"
 
 namespace qelvo {
 

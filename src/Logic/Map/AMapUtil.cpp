@@ -1,6 +1,6 @@
 #include "Logic/Map/AMapUtil.h"
 
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Foundation/Calls.h"
 #include "platform/Map/AMapAPI.h"
 
@@ -55,7 +55,7 @@ void AMapUtil::getTextureWithGID(const TileGID& gid) {
 
 void AMapUtil::onTileReceived(const void* bytes, int count, const TileGID& gid) {
     const std::span file(static_cast<const uint8_t*>(bytes), static_cast<size_t>(count));
-    if (const auto texture = engine::TextureCache::instance().loadFromMemory(file))
+    if (const auto texture = engine::Textures::instance().loadFromMemory(file))
         call_copy(tileTextureListener, gid, texture.get());
 }
 

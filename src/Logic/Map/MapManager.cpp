@@ -1,6 +1,6 @@
 #include "Logic/Map/MapManager.h"
 
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Device/Device.h"
 #include "Foundation/IO/File/PropertiesFile.h"
@@ -99,7 +99,7 @@ LocationCoordinate MapManager::screenPointToLocation(const MapPoint& point) cons
 // Tiles
 
 engine::Texture* MapManager::getDefaultTexture() {
-    return engine::TextureCache::instance().load(
+    return engine::Textures::instance().load(
         client().imagePathConfig.getImageSrcPath("DEFAULT_TILE_TEXTURE"));
 }
 

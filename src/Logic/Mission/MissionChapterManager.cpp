@@ -1,6 +1,6 @@
 #include "Logic/Mission/MissionChapterManager.h"
 
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Foundation/SharedObject.h"
 #include "Logic/Map/TileRings.h"
 #include "Logic/MissionMap/Detail/DetailMapTiles.h"
@@ -49,7 +49,7 @@ void MissionChapterManager::asyncAddTexture(engine::Point point) const {
     for (const TileOffset& offset : tiles_in_rings(window, window)) {
         const int column = centerColumn + offset.x, row = centerRow + offset.y;
         if (has_tile(column, row))
-            engine::TextureCache::instance().loadInBackground(tile_path(column, row));
+            engine::Textures::instance().loadInBackground(tile_path(column, row));
     }
 }
 

@@ -1,6 +1,6 @@
 #include "Logic/Scenes/CommScene.h"
 
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Logic/Scenes/FightScene.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
@@ -32,7 +32,7 @@ void CommScene::switchToFight() {
 }
 
 void CommScene::test() {
-    engine::TextureCache::instance().printReport();
+    engine::Textures::instance().printReport();
 }
 
 void CommScene::destroyAll() {

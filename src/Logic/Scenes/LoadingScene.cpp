@@ -9,7 +9,7 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Input/Keypad.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Foundation/IO/File/PropertiesFile.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Logic/Carnival/CarnivalNotifications.h"
@@ -35,7 +35,7 @@ namespace {
 constexpr int splashZOrder = 100000000;
 
 void setTextureCacheFunction() {
-    engine::TextureCache& textures = engine::TextureCache::instance();
+    engine::Textures& textures = engine::Textures::instance();
     textures.setPathHook([](std::string& path) { return AlphaMaskManager::getSingleton().changePath(path); });
     textures.setImageHook([](const std::string& path, engine::Image& image) {
         AlphaMaskManager::getSingleton().handleImage(path, image);

@@ -3,7 +3,7 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Textures/SpriteFrameCache.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Logic/Managers/SoundManager.h"
 #include "Logic/Scenes/PortraitBackground.h"
 #include "Logic/Shortcuts.h"
@@ -23,7 +23,7 @@ constexpr int fadeTag = 10001000;
 bool Scene::init() {
     if (std::exchange(onceFlag, true))
         return true;
-    engine::Scene::init();
+    engine::SceneNode::init();
     removeChild(background);
     background = portrait_background("Default-568h@2x.png", getContentSize());
     background->setVisible(false);
@@ -60,11 +60,11 @@ void Scene::pushEnterSceneEvent(std::function<void()> callback) {
 
 void Scene::clearAllUnusedResource() {
     engine::SpriteFrameCache::instance().removeUnused();
-    engine::TextureCache::instance().removeUnused();
+    engine::Textures::instance().removeUnused();
 }
 
 void Scene::onEnter() {
-    engine::Scene::onEnter();
+    engine::SceneNode::onEnter();
     prepareLoadResources();
     enterEvent(*this);
     onEnterScene();
@@ -74,7 +74,7 @@ void Scene::onEnter() {
 }
 
 void Scene::onExit() {
-    engine::Scene::onExit();
+    engine::SceneNode::onExit();
     onExitScene();
     client().getSoundManager()->clearSoundCache();
     exitEvent(*this);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Foundation/Event.h"
 
 #include <functional>
@@ -13,7 +13,7 @@ class Sprite;
 namespace qelvo {
 
 /// One of the game's places, such as the login or the base camp. The SceneManager keeps them all by name.
-class Scene : public engine::Scene {
+class Scene : public engine::SceneNode {
 public:
     /// In this order, with what the scene itself does in between:
     Event<Scene&> enterEvent;

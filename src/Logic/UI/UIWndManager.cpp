@@ -5,7 +5,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Layout/LayoutReader.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/SharedObject.h"
 #include "Logic/Scenes/SceneManager.h"
@@ -43,7 +43,7 @@ std::vector<engine::Ref<engine::Counted>> preCacheTextures() {
     const int column = table.getColumnIndex("texture_path");
     table.forEach([&](const TabRow& row) {
         const std::string path = column < 0 ? "" : row.getString(column, "");
-        if (engine::Texture* texture = path.empty() ? nullptr : engine::TextureCache::instance().load(path))
+        if (engine::Texture* texture = path.empty() ? nullptr : engine::Textures::instance().load(path))
             textures.push_back(texture);
     });
     return textures;

@@ -3,10 +3,10 @@
 #include "Engine/Actions/Animate.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Files/Files.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Engine/Textures/Image.h"
 #include "Engine/Textures/SpriteFrameCache.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Support/Files/TempDir.h"
 #include "Support/Stage/Canvas.h"
@@ -38,7 +38,7 @@ protected:
     }
     ~AnimationTest() override {
         engine::SpriteFrameCache::instance().removeAll();
-        engine::TextureCache::instance().removeAll();
+        engine::Textures::instance().removeAll();
         engine::Files::instance().setSearchPaths(paths);
     }
 
@@ -58,7 +58,7 @@ TEST_F(AnimationTest, frames_play_in_the_order_of_their_numbers) {
     const auto animate = manager.createAnimation(3, false, false);
     EXPECT_FLOAT_EQ(animate->getAnimation()->getDelayPerFrame(), 0.4f);
     EXPECT_FLOAT_EQ(animate->getDuration(), 1.2f);
-    EXPECT_EQ(manager.getAnimationTexture(3), engine::TextureCache::instance().find("run.png"));
+    EXPECT_EQ(manager.getAnimationTexture(3), engine::Textures::instance().find("run.png"));
 }
 
 TEST_F(AnimationTest, an_unknown_id_gives_something_empty) {

@@ -21,7 +21,7 @@ void pass(float dt) {
     Director::instance().actions().step(dt);
 }
 
-void run(Node* node, Action* action, float seconds, float frame = 0.25f) {
+void run(Node* node, NodeAction* action, float seconds, float frame = 0.25f) {
     node->runAction(action);
     pass(0);
     for (float time = 0; time < seconds; time += frame)
@@ -31,7 +31,7 @@ void run(Node* node, Action* action, float seconds, float frame = 0.25f) {
 /// Notes what happens, in order.
 struct Log {
     std::vector<std::string> lines;
-    Action* step(std::string line) {
+    NodeAction* step(std::string line) {
         return call([this, line = std::move(line)] { lines.push_back(line); });
     }
 };
@@ -116,11 +116,11 @@ TEST_F(ActionsTest, pausing_holds_back_what_runs_and_what_is_started_meanwhile) 
 
 TEST_F(ActionsTest, a_stopped_action_no_longer_counts_inside_its_own_step) {
     unsigned inside = 0, after = 0;
-    Action* action = sequence({delay(0), call([&] {
-                                   inside = node->numberOfRunningActions();
-                                   node->stopActionByTag(7);
-                                   after = node->numberOfRunningActions();
-                               })});
+    NodeAction* action = sequence({delay(0), call([&] {
+                                       inside = node->numberOfRunningActions();
+                                       node->stopActionByTag(7);
+                                       after = node->numberOfRunningActions();
+                                   })});
     action->setTag(7);
     node->runAction(delay(9));
     node->runAction(action);
@@ -184,10 +184,10 @@ TEST_F(ActionsTest, instant_steps_go_on_after_one_that_stops_everything_until_ti
 
 TEST_F(ActionsTest, an_action_that_starts_itself_anew_runs_from_the_beginning) {
     int rounds = 0;
-    Ref<Action> action = sequence({log.step("a"), delay(1), call([&] {
-                                       if (++rounds < 3)
-                                           node->runAction(action.get());
-                                   }),
+    Ref<NodeAction> action = sequence({log.step("a"), delay(1), call([&] {
+                                           if (++rounds < 3)
+                                               node->runAction(action.get());
+                                       }),
         log.step("b")});
     run(node.node.get(), action.get(), 5);
     EXPECT_THAT(log.lines, ElementsAre("a", "b", "a", "b", "a", "b"));
@@ -209,8 +209,8 @@ TEST_F(ActionsTest, one_object_runs_alone_and_inside_others_even_at_once) {
 }
 
 TEST_F(ActionsTest, an_object_shared_by_several_nodes_forgets_the_one_that_dies) {
-    const Ref<Action> move = move_by(9, {9, 0});
-    const Ref<Action> shared = sequence({delay(0), move.get()});
+    const Ref<NodeAction> move = move_by(9, {9, 0});
+    const Ref<NodeAction> shared = sequence({delay(0), move.get()});
     auto* dying = new Node;
     dying->resume();
     node->runAction(parallel({move.get()}));

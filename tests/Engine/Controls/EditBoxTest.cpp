@@ -2,7 +2,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Input/TextInput.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Support/Stage/StageTest.h"
 
 using namespace qelvo::engine;

@@ -1,5 +1,5 @@
 #include "Engine/Controls/ScrollView.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Support/Stage/StageTest.h"
 
 using namespace qelvo::engine;

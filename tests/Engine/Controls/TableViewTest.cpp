@@ -1,6 +1,6 @@
 #include "Engine/Controls/TableView.h"
 #include "Engine/Actions/Actions.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Support/CountAllocations.h"
 #include "Support/Stage/StageTest.h"
 

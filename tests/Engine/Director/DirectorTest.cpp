@@ -5,7 +5,7 @@
 #include "Engine/Base/MainQueue.h"
 #include "Engine/Director/Scheduler.h"
 #include "Engine/Input/TouchDispatcher.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Support/Stage/StageTest.h"
 
 #include <string>
@@ -19,18 +19,18 @@ using DirectorTest = StageTest;
 using Trace = std::vector<std::string>;
 
 /// Writes down what happens to it.
-struct TracedScene : Scene {
+struct TracedScene : SceneNode {
     TracedScene(Trace& trace, std::string name) : trace(trace), name(std::move(name)) { init(); }
     ~TracedScene() override { trace.push_back(name + " gone"); }
 
     void note(const std::string& what) { trace.push_back(name + " " + what); }
     void onEnter() override {
-        Scene::onEnter();
+        SceneNode::onEnter();
         note(Director::instance().getRunningScene() == this ? "enters running" : "enters");
     }
     void onExit() override {
         note(Director::instance().getRunningScene() == this ? "leaves running" : "leaves");
-        Scene::onExit();
+        SceneNode::onExit();
     }
     void update(float) override { note("update"); }
     void draw() override { note("draw"); }
@@ -107,20 +107,20 @@ TEST_F(DirectorTest, only_the_last_wished_scene_is_shown_and_lives_without_anoth
 }
 
 TEST_F(DirectorTest, frames_count_no_time_at_a_start_and_none_that_a_scene_change_took) {
-    struct Slow : Scene {
+    struct Slow : SceneNode {
         void onEnter() override {
-            Scene::onEnter();
+            SceneNode::onEnter();
             Clock::instance().advance(5);
         }
         void update(float dt) override { times.push_back(dt); }
         std::vector<float> times;
     };
-    struct SlowToDie : Scene {
+    struct SlowToDie : SceneNode {
         ~SlowToDie() override { Clock::instance().advance(7); }
     };
     const auto slow = Ref<Slow>::adopt(new Slow);
     slow->scheduleUpdate();
-    show(Ref<Scene>::adopt(new SlowToDie).get());
+    show(Ref<SceneNode>::adopt(new SlowToDie).get());
     auto& director = Director::instance();
     director.startAnimation();
     const auto frame = [&](double passed) {

@@ -2,7 +2,7 @@
 #include "Engine/Files/Files.h"
 
 #include "Engine/Nodes/ColorLayer.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Support/Files/TempDir.h"
 #include "Support/Stage/Canvas.h"
 
@@ -148,7 +148,7 @@ TEST(Sprite, shows_the_same_after_the_GL_context_was_lost) {
     program->set("tint", {0, 0, 1, 1});
     const Ref<Texture> received = [&folder] {
         const Bytes file = Files::instance().read(folder.path("a.png"));
-        return TextureCache::instance().loadFromMemory({file.data(), file.size()});
+        return Textures::instance().loadFromMemory({file.data(), file.size()});
     }();
     Sprite* sprites[] = {create<Sprite>(folder.path("a.png")), create<Sprite>(drawn.get()),
         create<Sprite>(drawn.get()), create<Sprite>(received.get())};
@@ -166,7 +166,7 @@ TEST(Sprite, shows_the_same_after_the_GL_context_was_lost) {
         EXPECT_EQ(canvas::pixel(picture, 140, 20), green);
         canvas::loseContext();
     }
-    TextureCache::instance().removeAll();
+    Textures::instance().removeAll();
 }
 
 } // namespace

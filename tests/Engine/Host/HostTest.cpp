@@ -7,7 +7,7 @@
 #include "Engine/Input/TextInput.h"
 #include "Engine/Input/Touch.h"
 #include "Engine/Nodes/Layer.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Engine/Rendering/Renderer.h"
 #include "Support/Stage/StageTest.h"
 

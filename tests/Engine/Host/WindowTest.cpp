@@ -4,7 +4,7 @@
 #include "Engine/Input/TextInput.h"
 #include "Engine/Input/Touch.h"
 #include "Engine/Nodes/Layer.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Support/Stage/StageTest.h"
 
 #include <SDL.h>

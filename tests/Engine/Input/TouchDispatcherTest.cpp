@@ -2,7 +2,7 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Nodes/Layer.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Support/Stage/StageTest.h"
 
 #include <functional>

@@ -3,7 +3,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/ClipNode.h"
 #include "Engine/Drawing/Sprite.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Support/Stage/Canvas.h"
 #include "Support/Stage/StageTest.h"
 

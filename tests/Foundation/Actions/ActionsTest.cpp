@@ -90,7 +90,7 @@ TEST_F(BuilderTest, an_animation_can_be_waited_for_on_either_node) {
 }
 
 TEST_F(BuilderTest, what_turns_or_plays_goes_on_until_the_step_that_ends_it) {
-    engine::Action* drift = engine::repeat_forever(engine::move_by(1, {60, 0}));
+    engine::NodeAction* drift = engine::repeat_forever(engine::move_by(1, {60, 0}));
     Action(node.get())
         .beginRotate(1, 90, 5)
         .asyncPlayAnimate(node.get(), drift)

@@ -1,5 +1,5 @@
 #include "Engine/Files/Files.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Foundation/Caches/TabFileCache.h"
 #include "Foundation/Caches/TextureCache.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
@@ -14,7 +14,7 @@ TEST(TextureCache, a_picture_stays_loaded_until_its_last_user_is_gone) {
     TempDir dir;
     engine::Files::instance().setSearchPaths({dir.path()});
     ASSERT_TRUE(engine::write_png(engine::canvas::plain(1, 1, {255, 0, 0}), dir.path("a.png")));
-    auto& loaded = engine::TextureCache::instance();
+    auto& loaded = engine::Textures::instance();
     ASSERT_TRUE(loaded.load("a.png"));
 
     TextureCache cache;

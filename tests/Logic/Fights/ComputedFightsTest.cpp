@@ -2,7 +2,7 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Represent/AlphaMaskManager.h"
 #include "Core/Skill/SkillModule.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "FightTest.h"
 #include "Logic/Fight/Figure/BuffNode.h"
 #include "desktop/Server/World/Fights/Exhibition.h"
@@ -247,7 +247,7 @@ TEST_F(ComputedFightsTest, the_field_follows_the_script_at_every_speed_and_frame
 TEST_F(ComputedFightsTest, once_a_stage_is_prepared_no_frame_reads_a_picture) {
     // The hook stays for the process, and runs on whichever thread decodes.
     static std::vector<std::string> readInFrames;
-    engine::TextureCache& cache = engine::TextureCache::instance();
+    engine::Textures& cache = engine::Textures::instance();
     cache.setImageHook([game = std::this_thread::get_id()](const std::string& path, engine::Image& image) {
         AlphaMaskManager::getSingleton().handleImage(path, image);
         if (std::this_thread::get_id() == game)

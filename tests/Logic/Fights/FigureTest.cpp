@@ -4,7 +4,7 @@
 #include "Core/Represent/TintSprite.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/NineSlice.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "FightTest.h"
 #include "Logic/Fight/Figure/BuffNode.h"
 #include "Logic/Fight/Figure/DamageLabel.h"

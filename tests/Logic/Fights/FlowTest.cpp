@@ -4,7 +4,7 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Input/TouchDispatcher.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "FightTest.h"
 #include "Logic/Fight/FightMap.h"
 #include "Logic/Fight/Souls/SoulNode.h"
@@ -381,12 +381,12 @@ TEST_F(FlowTest, leaving_at_any_moment_leaves_nothing_behind) {
         ASSERT_EQ(field().getChildren().size(), furniture);
         ASSERT_EQ(field().getPosition().y, 0);
         ASSERT_EQ(time_scale(), 1);
-        ASSERT_FALSE(engine::TextureCache::instance().find("client/images/pets/sprout1.png"));
+        ASSERT_FALSE(engine::Textures::instance().find("client/images/pets/sprout1.png"));
     }
 }
 
 TEST_F(FlowTest, the_pictures_of_a_stage_are_loaded_before_it_begins_and_go_after_it) {
-    engine::TextureCache& cache = engine::TextureCache::instance();
+    engine::Textures& cache = engine::Textures::instance();
     const auto areThere = [&cache] {
         return cache.find("client/images/fights/effects/leaves.png") &&
                cache.find("client/images/pets/lion3.png");

@@ -1,8 +1,8 @@
 #include "Logic/UI/Wnd/Fights/Result/RewardCards.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 
 #include "Core/Protocols/Messages/Missions/MissionReward.h"
-#include "Engine/Actions/Action.h"
+#include "Engine/Actions/NodeAction.h"
 #include "Engine/Nodes/Node.h"
 #include "Support/Stage/StageTest.h"
 

@@ -1,5 +1,5 @@
 #include "Engine/Drawing/Sprite.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Foundation/Time/Times.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Mission/MissionChapterManager.h"
@@ -196,7 +196,7 @@ TEST_F(IslandMap, an_area_opens_as_it_was_left_unless_a_jump_says_otherwise) {
 }
 
 TEST_F(DetailMap, tiles_come_seven_a_frame_unless_they_are_needed_at_once) {
-    engine::TextureCache& textures = engine::TextureCache::instance();
+    engine::Textures& textures = engine::Textures::instance();
     const auto loaded = [&textures] {
         int count = 0;
         for (int row = 0; row < detail_map::rows; ++row)

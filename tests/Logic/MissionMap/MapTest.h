@@ -2,7 +2,7 @@
 
 #include "Core/Represent/AnimationManager.h"
 #include "Core/Represent/ParticleManager.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Logic/Shortcuts.h"
 #include "Support/Stage/WindowTest.h"

@@ -4,7 +4,7 @@
 #include "Engine/Files/Files.h"
 #include "Engine/Host/Host.h"
 #include "Engine/Rendering/Renderer.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Logic/Client.h"
 #include "Logic/GameMain/Dialogs.h"
 #include "Logic/GameMain/GameDelegate.h"
@@ -196,7 +196,7 @@ void start_from_a_package() {
     EXPECT_EQ(game.phone.asks(), "");
     EXPECT_EQ(text("BUTTON_OK"), "Fine");
     for (const char* picture : {"Default-568h@2x.png", "client/images/splash.jpg"})
-        EXPECT_TRUE(engine::TextureCache::instance().find(picture)) << picture;
+        EXPECT_TRUE(engine::Textures::instance().find(picture)) << picture;
     end_process();
 }
 

@@ -1,6 +1,6 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Input/TouchDispatcher.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Logic/Map/UITiledContentView.h"
 #include "Logic/Map/UITiledView.h"
 #include "Support/Stage/StageTest.h"

@@ -1,5 +1,5 @@
 #include "Engine/Layout/LoaderLibrary.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Guide/FunctionManager.h"

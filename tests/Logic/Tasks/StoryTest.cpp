@@ -1,5 +1,5 @@
 #include "Engine/Drawing/LabelTTF.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Logic/Managers/MusicManager.h"
 #include "Logic/Managers/Tasks/PlotManager.h"
 #include "Logic/Managers/Tasks/TriggerManager.h"

@@ -2,7 +2,7 @@
 
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/NineSlice.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Logic/Update/UpdateManager.h"
 #include "Support/Phone.h"
 #include "Support/Stage/StageTest.h"

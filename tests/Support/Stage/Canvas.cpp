@@ -2,7 +2,7 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Host/Desktop/OffscreenView.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Engine/Rendering/Renderer.h"
 
 #include <GLES2/gl2.h>
@@ -33,7 +33,7 @@ Image draw(Node* node) {
     director.setFrameSize(view()->getFrameSize());
     director.setDesignResolution(view()->getFrameSize(), Director::Fit::exact);
 
-    auto* scene = create<Scene>();
+    auto* scene = create<SceneNode>();
     scene->addChild(node);
     director.replaceScene(scene);
     director.step(0);

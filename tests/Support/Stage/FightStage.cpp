@@ -7,7 +7,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Rendering/Renderer.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Foundation/Time/Application.h"
 #include "Logic/Fight/FightManager.h"
@@ -38,7 +38,7 @@ struct EmptyScene : Scene {
 };
 
 void load_game() {
-    engine::TextureCache& textures = engine::TextureCache::instance();
+    engine::Textures& textures = engine::Textures::instance();
     textures.setPathHook([](std::string& path) { return AlphaMaskManager::getSingleton().changePath(path); });
     textures.setImageHook([](const std::string& path, engine::Image& image) {
         AlphaMaskManager::getSingleton().handleImage(path, image);

@@ -3,7 +3,7 @@
 #include "Engine/Base/Clock.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Input/TouchDispatcher.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Engine/Rendering/Renderer.h"
 
 #include <cmath>
@@ -16,7 +16,7 @@ constexpr float frame = 1.f / 60;
 
 } // namespace
 
-StageTest::StageTest() : scene(new Scene) {
+StageTest::StageTest() : scene(new SceneNode) {
     Clock::instance().setSpeed(0);
     auto& director = Director::instance();
     director.renderer().setGLEnabled(false);
@@ -50,7 +50,7 @@ bool StageTest::playUntil(const std::function<bool()>& done) {
     return done();
 }
 
-void StageTest::show(Scene* next) {
+void StageTest::show(SceneNode* next) {
     Director::instance().replaceScene(next);
     step(0);
 }

@@ -9,7 +9,7 @@
 namespace qelvo::engine {
 
 class Node;
-class Scene;
+class SceneNode;
 
 /// Base for tests that let the engine run: an empty scene of 1136 × 640 stands on stage, nothing is drawn,
 /// and time passes only when the test says so: `scene->addChild(node); node->runAction(move_to(1, {10, 0}));
@@ -28,7 +28,7 @@ protected:
     bool playUntil(const std::function<bool()>& done);
 
     /// Replaces the scene and lets the change happen.
-    void show(Scene* scene);
+    void show(SceneNode* scene);
 
     // One finger, in design points. Each call is told to the handlers at once.
     void press(Point at);
@@ -36,7 +36,7 @@ protected:
     void lift(Point at);
     void tap(Point at);
 
-    Scene* const scene; // lives as long as the test, also while another one is shown
+    SceneNode* const scene; // lives as long as the test, also while another one is shown
 };
 
 } // namespace qelvo::engine

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Layout/LoaderLibrary.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Logic/Client.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/UIWndBase.h"

@@ -1,5 +1,5 @@
 #include "BuildPaths.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Support/JavaTest.h"
 #include "desktop/Application/Overlay.h"
 #include "platform/Application/Applications.h"

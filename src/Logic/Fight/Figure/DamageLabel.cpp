@@ -85,10 +85,10 @@ float DamageLabel::addNumber(const DamageInfo& hit, int index, int tag) {
     addChild(label, 0, tag);
 
     const float peak = hit.critical && !hit.miss ? 1.4f : 1;
-    Action* pop =
+    NodeAction* pop =
         sequence({move_by(0, {sideways(hit, index), 0}), parallel({scale_to(0.2f, 2 * peak), fade_in(0.2f)}),
             scale_to(0.3f, peak), delay(0.6f), scale_to(0.1f, tiny), hide()});
-    Action* life = sequence({delay(static_cast<float>(index) * hit.bloodInterval), engine::show(),
+    NodeAction* life = sequence({delay(static_cast<float>(index) * hit.bloodInterval), engine::show(),
         parallel({pop, move_by(1.2f, {0, 160})}), call([this, label] {
             label->removeFromParent();
             leaveIfRetired();

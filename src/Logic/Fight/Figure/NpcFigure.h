@@ -83,14 +83,14 @@ public:
     /// Walks on the spot.
     void move();
     void moveToByDuration(
-        engine::Point to, float seconds, bool hideBars, bool showStreak, engine::Action* callback);
+        engine::Point to, float seconds, bool hideBars, bool showStreak, engine::NodeAction* callback);
     /// In points a second, without bars.
     void moveToBySpeed(engine::Point to, float speed);
     void showMotionStreak(bool on);
 
     int castCount() const { return 2; }
     /// Plays one of the two cast animations with the effect, then stands. Other indexes count as 0.
-    void cast(const EffectInfo& effect, int castIndex, engine::Action* callback);
+    void cast(const EffectInfo& effect, int castIndex, engine::NodeAction* callback);
     /// Shows the first frame of a cast.
     void prepareCast();
     /// Returns the length of an animation, 0 for an effect. `done` is not called when there is nothing to
@@ -108,7 +108,7 @@ public:
     void setDieCallback(Callback callback) { dieCallback = std::move(callback); }
 
     // These concern the pet's picture, not this node.
-    void npcAction(engine::Action* action);
+    void npcAction(engine::NodeAction* action);
     void stopAction();
     void pauseAction();
     void resumeAction();
@@ -153,7 +153,7 @@ private:
     void runStand();
     void runMove();
     void runForeverAction(State which);
-    void doTemporaryAction(State which, engine::Action* callback);
+    void doTemporaryAction(State which, engine::NodeAction* callback);
 
     void showDamage(const DamageInfo& damage, std::function<void()> done);
     float showHit(const DamageInfo& damage);

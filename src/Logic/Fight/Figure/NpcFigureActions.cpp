@@ -73,7 +73,7 @@ void NpcFigure::runForeverAction(State which) {
     sprite->runAction(animation);
 }
 
-void NpcFigure::doTemporaryAction(State which, engine::Action* callback) {
+void NpcFigure::doTemporaryAction(State which, engine::NodeAction* callback) {
     state = which;
     sprite->stopAllActions();
     sprite->runAction(sequence({animationOf(which), call([this] { stand(); }), callback}));
@@ -92,7 +92,7 @@ void NpcFigure::move() {
 }
 
 void NpcFigure::moveToByDuration(
-    Point to, float seconds, bool hideBars, bool showStreak, engine::Action* callback) {
+    Point to, float seconds, bool hideBars, bool showStreak, engine::NodeAction* callback) {
     if (hideBars) {
         hpBar->setVisible(false);
         showDesignation(false);
@@ -109,7 +109,7 @@ void NpcFigure::moveToBySpeed(Point to, float speed) {
     moveToByDuration(to, seconds, true, false, nullptr);
 }
 
-void NpcFigure::cast(const EffectInfo& effect, int castIndex, engine::Action* callback) {
+void NpcFigure::cast(const EffectInfo& effect, int castIndex, engine::NodeAction* callback) {
     doTemporaryAction(castIndex == 1 ? casting2 : casting, callback);
     showVisualEffect(effect, nullptr);
 }
@@ -253,7 +253,7 @@ void NpcFigure::finishDying() {
     call_copy(dieCallback, *this);
 }
 
-void NpcFigure::npcAction(engine::Action* action) {
+void NpcFigure::npcAction(engine::NodeAction* action) {
     sprite->runAction(action);
 }
 

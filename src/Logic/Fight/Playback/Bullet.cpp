@@ -50,7 +50,7 @@ float Bullet::fire(Point from, Point to, float speed, float delay) {
         runAction(engine::sequence({engine::delay(delay), animation.get()}));
 
     const float seconds = distance(from, to) / (speed > 0 ? speed : usualSpeed);
-    engine::Action* flight = engine::sequence(
+    engine::NodeAction* flight = engine::sequence(
         {engine::delay(delay), engine::move_to(seconds, to), engine::call([this] { onHit(); })});
     return runAction(flight)->getDuration();
 }

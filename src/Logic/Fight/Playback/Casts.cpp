@@ -101,7 +101,7 @@ void CommandPlayer::shoot() {
     const SkillRepresent& look = *context.skill->represent;
     fireBullets();
 
-    engine::Action* finished = nullptr;
+    engine::NodeAction* finished = nullptr;
     if (caster->isAlive()) {
         context.addEvent(SkillContext::castAnimation);
         finished =

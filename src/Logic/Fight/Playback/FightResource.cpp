@@ -9,7 +9,7 @@
 #include "Core/Represent/ParticleManager.h"
 #include "Core/Skill/SkillModule.h"
 #include "Engine/Drawing/BitmapFont.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Foundation/Values.h"
 #include "Logic/Fight/FightController.h"
 #include "Logic/Fight/Figure/BuffNode.h"
@@ -73,7 +73,7 @@ void FightResource::onStagePrepared() {
     for (const ResInfo& resource : nextStage) {
         if (!resource.texture) {
             fight_trace("preload ", resource.path);
-            engine::TextureCache::instance().loadInBackground(resource.path);
+            engine::Textures::instance().loadInBackground(resource.path);
         }
     }
 }
@@ -82,7 +82,7 @@ void FightResource::onStageBegin() const {
     if (!is_fight_traced())
         return;
     for (const ResInfo& resource : nextStage) {
-        if (!engine::TextureCache::instance().find(resource.path))
+        if (!engine::Textures::instance().find(resource.path))
             fight_trace("not loaded yet: ", resource.path);
     }
 }
@@ -274,7 +274,7 @@ void FightResource::prepareParticles(int particleId) {
 
 void FightResource::preparePicture(const std::string& path) {
     if (!path.empty() && std::ranges::find(nextStage, path, &ResInfo::path) == nextStage.end())
-        nextStage.push_back({engine::TextureCache::instance().find(path), path});
+        nextStage.push_back({engine::Textures::instance().find(path), path});
 }
 
 const NpcFigureType*& FightResource::figureTypeAt(FightSlot place) {

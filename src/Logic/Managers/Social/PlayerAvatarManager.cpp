@@ -5,7 +5,7 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Host/Jni.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/ImagePathConfig.h"
@@ -93,7 +93,7 @@ void PlayerAvatarManager::applyAnswer(engine::Sprite* sprite, const AvatarCallba
         return;
 
     // An upload replaces the file under the same path.
-    engine::TextureCache::instance().remove(path);
+    engine::Textures::instance().remove(path);
     setAvatarSprite(sprite, path, request.size);
 }
 

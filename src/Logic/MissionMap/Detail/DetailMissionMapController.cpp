@@ -1,6 +1,6 @@
 #include "Logic/MissionMap/Detail/DetailMissionMapController.h"
 
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Foundation/Calls.h"
 #include "Logic/Mission/MissionChapterManager.h"
 #include "Logic/MissionMap/Detail/DetailMapTiles.h"
@@ -116,7 +116,7 @@ void DetailMissionMapController::flushGIDs() {
 }
 
 void DetailMissionMapController::serve(const TileGID& gid) {
-    engine::TextureCache& textures = engine::TextureCache::instance();
+    engine::Textures& textures = engine::Textures::instance();
     const std::string path = detail_map::tile_path(gid.x, gid.y);
     const auto handOver = [this, &textures, gid, path] { view->updateTileTexture(gid, textures.load(path)); };
 

@@ -4,7 +4,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Input/Touch.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Log.h"
 #include "Logic/Shortcuts.h"
@@ -114,7 +114,7 @@ void MissionMap::refreshMapTextures() {
         if (!tile->isVisible())
             continue;
 
-        engine::Texture* texture = engine::TextureCache::instance().load(tilePath(index));
+        engine::Texture* texture = engine::Textures::instance().load(tilePath(index));
         if (texture && texture != tile->getTexture())
             tile->initWithTexture(texture);
     }
@@ -123,7 +123,7 @@ void MissionMap::refreshMapTextures() {
 void MissionMap::loadMapTextures(bool visibleNow) {
     worker.reset();
     for (int index = 0; index < rows * columns; ++index) {
-        const auto load = [path = tilePath(index)] { engine::TextureCache::instance().load(path); };
+        const auto load = [path = tilePath(index)] { engine::Textures::instance().load(path); };
         if (visibleNow && isTileInScreen(index / columns, index % columns))
             load();
         else
@@ -134,7 +134,7 @@ void MissionMap::loadMapTextures(bool visibleNow) {
 
 void MissionMap::unloadMapTextures() {
     for (int index = 0; index < rows * columns; ++index)
-        engine::TextureCache::instance().remove(tilePath(index));
+        engine::Textures::instance().remove(tilePath(index));
 }
 
 // Turning

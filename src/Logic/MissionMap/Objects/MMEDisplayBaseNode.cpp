@@ -112,7 +112,7 @@ void MMEDisplayBaseNode::updateAnimationEffect(int id) {
 
     if (randomStartDelay)
         startDelay = map_chance().between(0, longestStartDelay);
-    engine::Action* animation = loopAnimation ? play_for_ever(id) : play_once(id);
+    engine::NodeAction* animation = loopAnimation ? play_for_ever(id) : play_once(id);
     sprite->stopActionByTag(animationTag);
     sprite->runAction(engine::sequence({engine::delay(static_cast<float>(startDelay)), animation}))
         ->setTag(animationTag);

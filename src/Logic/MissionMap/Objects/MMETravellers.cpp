@@ -70,7 +70,7 @@ void MMEAutoMove::startAction() {
         setPosition(route[0]);
     setRoute(route[0], route[1]);
 
-    std::vector<engine::Action*> steps{engine::fade_in(fadeSeconds)};
+    std::vector<engine::NodeAction*> steps{engine::fade_in(fadeSeconds)};
     for (size_t i = 1; i < route.size(); ++i) {
         steps.push_back(leg(route[i - 1], route[i]));
         if (i + 1 < route.size())
@@ -81,7 +81,7 @@ void MMEAutoMove::startAction() {
     runAction(engine::sequence(steps));
 }
 
-engine::Action* MMEAutoMove::leg(engine::Point from, engine::Point to) {
+engine::NodeAction* MMEAutoMove::leg(engine::Point from, engine::Point to) {
     if (!isOnStreets())
         return engine::move_to(travel_seconds(distance(from, to), moveSpeed), to);
     const float seconds = travel_seconds(kilometres(location_of(from), location_of(to)), moveSpeed);
@@ -129,7 +129,7 @@ void MMECorsair::startAction() {
     setRotation(heading(route[0], route[1], flip));
     updateIconRotation(-getRotation());
 
-    std::vector<engine::Action*> steps{engine::fade_in(fadeSeconds)};
+    std::vector<engine::NodeAction*> steps{engine::fade_in(fadeSeconds)};
     for (size_t i = 1; i < route.size(); ++i)
         steps.push_back(
             engine::move_to(travel_seconds(distance(route[i - 1], route[i]), moveSpeed), route[i]));

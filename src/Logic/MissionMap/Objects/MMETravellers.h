@@ -16,7 +16,7 @@ public:
 private:
     bool isOnStreets() const { return getContainerLayer() == IncidentContainerLayer::worldMap; }
     void startAction();
-    engine::Action* leg(engine::Point from, engine::Point to);
+    engine::NodeAction* leg(engine::Point from, engine::Point to);
     void setRoute(engine::Point from, engine::Point to);
 };
 

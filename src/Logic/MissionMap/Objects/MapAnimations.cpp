@@ -8,7 +8,7 @@ namespace qelvo {
 
 namespace {
 
-engine::Action* make(int animationId, bool loop) {
+engine::NodeAction* make(int animationId, bool loop) {
     const auto animation = client().animationManager.createAnimation(animationId, loop, false);
     animation->retain();
     return engine::autoreleased(animation.get());
@@ -16,12 +16,12 @@ engine::Action* make(int animationId, bool loop) {
 
 } // namespace
 
-engine::Action* play_once(int animationId) {
+engine::NodeAction* play_once(int animationId) {
     return make(animationId, false);
 }
 
-engine::Action* play_for_ever(int animationId, int tag) {
-    engine::Action* animation = make(animationId, true);
+engine::NodeAction* play_for_ever(int animationId, int tag) {
+    engine::NodeAction* animation = make(animationId, true);
     animation->setTag(tag);
     return animation;
 }

@@ -1,14 +1,14 @@
 #pragma once
 
 namespace qelvo::engine {
-class Action;
+class NodeAction;
 } // namespace qelvo::engine
 
 /// Animations by id, autoreleased like all other actions, so that they fit into a sequence.
 namespace qelvo {
 
-engine::Action* play_once(int animationId);
+engine::NodeAction* play_once(int animationId);
 /// The tag is what stops it.
-engine::Action* play_for_ever(int animationId, int tag = -1);
+engine::NodeAction* play_for_ever(int animationId, int tag = -1);
 
 } // namespace qelvo

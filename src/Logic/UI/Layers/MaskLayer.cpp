@@ -2,7 +2,7 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Nodes/Layer.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Foundation/SharedObject.h"
 
 #include <limits>
@@ -25,7 +25,7 @@ MaskLayer::MaskLayer() : layer(make_shared_ccobject_with_init<Mask>()) {
 }
 
 void MaskLayer::show() {
-    engine::Scene* scene = engine::Director::instance().getRunningScene();
+    engine::SceneNode* scene = engine::Director::instance().getRunningScene();
     if (scene && layer->getParent() != scene)
         scene->addChild(layer.get());
 }

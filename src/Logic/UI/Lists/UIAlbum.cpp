@@ -49,9 +49,9 @@ void UIAlbum::showPhoto(int index, bool immediately) {
         return;
     }
     const float time = std::max(std::abs(way / getContentSize().width) * 0.4f, 0.1f) / 0.36363637f;
-    engine::Action* arrived = engine::call([this] { call_copy(onTouchMoveEnded, current); });
+    engine::NodeAction* arrived = engine::call([this] { call_copy(onTouchMoveEnded, current); });
     for (engine::Sprite* photo : photos) {
-        engine::Action* move = engine::ease_back_out(engine::move_by(time, {way, 0}));
+        engine::NodeAction* move = engine::ease_back_out(engine::move_by(time, {way, 0}));
         photo->runAction(engine::sequence({move, photo == photos.front() ? arrived : nullptr}));
     }
 }

@@ -210,11 +210,11 @@ void UITableView::playEffect(Towards towards, qelvo::Direction direction, float 
         }
 
         const auto order = static_cast<float>(lastFirst ? cells.size() - 1 - i : i);
-        engine::Action* wait = engine::delay(order * duration * delayFactor);
-        engine::Action* go = engine::move_by(duration, way);
-        engine::Action* back = engine::move_by(0.3f * duration, way * -0.05f);
-        engine::Action* forth = engine::move_by(0.3f * duration, way * 0.05f);
-        std::vector<engine::Action*> steps{wait, go};
+        engine::NodeAction* wait = engine::delay(order * duration * delayFactor);
+        engine::NodeAction* go = engine::move_by(duration, way);
+        engine::NodeAction* back = engine::move_by(0.3f * duration, way * -0.05f);
+        engine::NodeAction* forth = engine::move_by(0.3f * duration, way * 0.05f);
+        std::vector<engine::NodeAction*> steps{wait, go};
         if (bounce)
             steps.insert(towards == EFFECT_IN ? steps.end() : steps.end() - 1, {back, forth});
 

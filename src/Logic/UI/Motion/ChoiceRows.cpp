@@ -17,7 +17,7 @@ constexpr float rowOutSeconds = 0.13f, rowOutGap = 0.1f;
 constexpr float chosenSeconds = 0.5f, chosenRest = 0.1f;
 constexpr int slideTag = 812'300;
 
-void slide(engine::Node* node, engine::Action* action) {
+void slide(engine::Node* node, engine::NodeAction* action) {
     node->stopActionByTag(slideTag);
     node->runAction(action)->setTag(slideTag);
 }

@@ -8,7 +8,7 @@ namespace qelvo {
 
 using namespace engine;
 
-void run_endless(Node* node, engine::Action* action) {
+void run_endless(Node* node, engine::NodeAction* action) {
     constexpr int endlessTag = 8888;
     if (!node)
         return;

@@ -3,7 +3,7 @@
 #include "Engine/Base/Geometry.h"
 
 namespace qelvo::engine {
-class Action;
+class NodeAction;
 class ColorNode;
 class Node;
 } // namespace qelvo::engine
@@ -13,7 +13,7 @@ class Node;
 namespace qelvo {
 
 /// Repeats the action for ever, in place of the endless one that the node still has.
-void run_endless(engine::Node* node, engine::Action* action);
+void run_endless(engine::Node* node, engine::NodeAction* action);
 
 /// Turns clockwise.
 void spin(engine::Node* node, float secondsForOneTurn);

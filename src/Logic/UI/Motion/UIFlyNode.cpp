@@ -16,20 +16,20 @@ void UIFlyNode::fly(FlyDirection direction, FlyToward toward) {
         runAction(toward == FLY_IN ? createFlyIn(direction) : createFlyOut(direction))->setTag(flyTag);
 }
 
-engine::Action* UIFlyNode::createFlyIn(FlyDirection direction) {
+engine::NodeAction* UIFlyNode::createFlyIn(FlyDirection direction) {
     return direction == FLY_LEFT_TO_RIGHT ? createFlyInLeftToRight() : createFlyInRightToLeft();
 }
 
-engine::Action* UIFlyNode::createFlyOut(FlyDirection direction) {
+engine::NodeAction* UIFlyNode::createFlyOut(FlyDirection direction) {
     return direction == FLY_LEFT_TO_RIGHT ? createFlyOutLeftToRightAction() : createFlyOutRightToLeftAction();
 }
 
-engine::Action* UIFlyNode::flyInFrom(engine::Point outside) {
+engine::NodeAction* UIFlyNode::flyInFrom(engine::Point outside) {
     setPosition(outside);
     return engine::move_to(inSeconds, place);
 }
 
-engine::Action* UIFlyNode::flyOutTo(engine::Point outside) {
+engine::NodeAction* UIFlyNode::flyOutTo(engine::Point outside) {
     setPosition(place);
     return engine::sequence({engine::move_to(outSeconds, outside), engine::call([this] { flyOutEvent(); })});
 }

@@ -25,14 +25,14 @@ public:
 
 private:
     // Each puts the panel where its flight begins.
-    engine::Action* createFlyIn(FlyDirection direction);
-    engine::Action* createFlyOut(FlyDirection direction);
-    engine::Action* createFlyInLeftToRight() { return flyInFrom(getLeftPosition()); }
-    engine::Action* createFlyInRightToLeft() { return flyInFrom(getRightPosition()); }
-    engine::Action* createFlyOutLeftToRightAction() { return flyOutTo(getRightPosition()); }
-    engine::Action* createFlyOutRightToLeftAction() { return flyOutTo(getLeftPosition()); }
-    engine::Action* flyInFrom(engine::Point outside);
-    engine::Action* flyOutTo(engine::Point outside);
+    engine::NodeAction* createFlyIn(FlyDirection direction);
+    engine::NodeAction* createFlyOut(FlyDirection direction);
+    engine::NodeAction* createFlyInLeftToRight() { return flyInFrom(getLeftPosition()); }
+    engine::NodeAction* createFlyInRightToLeft() { return flyInFrom(getRightPosition()); }
+    engine::NodeAction* createFlyOutLeftToRightAction() { return flyOutTo(getRightPosition()); }
+    engine::NodeAction* createFlyOutRightToLeftAction() { return flyOutTo(getLeftPosition()); }
+    engine::NodeAction* flyInFrom(engine::Point outside);
+    engine::NodeAction* flyOutTo(engine::Point outside);
 
     engine::Point place;
 };

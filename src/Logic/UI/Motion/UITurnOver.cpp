@@ -9,7 +9,7 @@ namespace {
 constexpr float halfTurnSeconds = 0.2f;
 
 /// The node grows narrow, shows or hides, and widens again.
-void run_turn(engine::Node* node, engine::Action* middle) {
+void run_turn(engine::Node* node, engine::NodeAction* middle) {
     node->stopAllActions();
     node->runAction(engine::sequence(
         {engine::scale_to(halfTurnSeconds, 0, 1), middle, engine::scale_to(halfTurnSeconds, 1, 1)}));

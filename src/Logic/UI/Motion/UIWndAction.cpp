@@ -41,7 +41,7 @@ void UIWndAction::rest() {
 
 void UIWndAction::slide(const Panel& panel, engine::Point to, float seconds, std::function<void()> done) {
     panel.node->stopActionByTag(slideTag);
-    engine::Action* end = done ? engine::call(std::move(done)) : nullptr;
+    engine::NodeAction* end = done ? engine::call(std::move(done)) : nullptr;
     panel.node->runAction(engine::sequence({engine::move_to(seconds, to), end}))->setTag(slideTag);
 }
 

@@ -77,8 +77,8 @@ void UIRoleUpgrade::playEffect(int level, int skillPoints, int vitality) {
 }
 
 /// The places light up one after the other.
-Action* UIRoleUpgrade::burst() {
-    std::vector<Action*> starts;
+NodeAction* UIRoleUpgrade::burst() {
+    std::vector<NodeAction*> starts;
     for (int i = 0; Node* place = layerNode->getChildByTag(i); ++i) {
         place->removeAllChildren();
         const auto stars = client().particleManager.createParticle(starParticle);

@@ -27,7 +27,7 @@ public:
 private:
     void onShow() override;
     void onHide() override;
-    engine::Action* burst();
+    engine::NodeAction* burst();
     void finish();
 
     std::function<void()> onFinished;

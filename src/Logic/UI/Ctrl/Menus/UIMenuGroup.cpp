@@ -44,7 +44,7 @@ void UIMenuGroup::move() {
         engine::Node* button = getChildren()[i];
         const float before = step * static_cast<float>(i), way = step * static_cast<float>(count - i);
         button->stopActionByTag(moveTag);
-        engine::Action* action =
+        engine::NodeAction* action =
             folded
                 ? engine::sequence({engine::delay(before), engine::move_to(way, {}), engine::hide(),
                       engine::call([this] { call_copy(onFoldFinished); })})

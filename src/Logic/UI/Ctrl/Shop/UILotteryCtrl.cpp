@@ -65,7 +65,7 @@ void UILotteryCtrl::playLotteryAction(int targetSteps, int extraSteps) {
         return onLotteryFinished();
 
     for (int slot = 0; slot < slotCount; ++slot) {
-        std::vector<engine::Action*> roll;
+        std::vector<engine::NodeAction*> roll;
         for (int i = 0; i < steps; ++i) {
             roll.push_back(engine::move_by(stepSeconds(i, steps), {0, -step}));
             roll.push_back(engine::call([this, slot] { finishStep(slot); }));

@@ -7,7 +7,7 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Touch.h"
 #include "Engine/Rendering/RenderTexture.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Logic/Managers/Arena/LegionWarManager.h"
 #include "Logic/Managers/Arena/StarDiagramManager.h"
 #include "Logic/Map/WorldMapManager.h"
@@ -56,7 +56,7 @@ UIStarDiagram::~UIStarDiagram() {
 }
 
 void UIStarDiagram::initUI() {
-    engine::TextureCache::instance().loadInBackground(image_path("STAR_IMG"));
+    engine::Textures::instance().loadInBackground(image_path("STAR_IMG"));
 
     starView = StarDiagramView::create();
     legionView = LegionView::create();

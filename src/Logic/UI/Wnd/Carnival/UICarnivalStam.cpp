@@ -57,7 +57,7 @@ void UICarnivalStam::activeCarnivalStam() {
     sprWait->setVisible(false);
 
     stopAnimations();
-    Action* breathe = repeat(sequence({scale_to(1, smallRing), scale_to(1, 1)}), 10);
+    NodeAction* breathe = repeat(sequence({scale_to(1, smallRing), scale_to(1, 1)}), 10);
     run_endless(sprCircles[0], parallel({rotate_by(20, 360), breathe}));
     spin(sprCircles[1], 16);
     spin(sprCircles[2], 12);

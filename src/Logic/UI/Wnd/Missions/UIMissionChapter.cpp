@@ -3,7 +3,7 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Drawing/LabelTTF.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Log.h"
 #include "Logic/Managers/ClientTrackManager.h"
@@ -85,7 +85,7 @@ void UIMissionChapter::onLoaded() {
 
 void UIMissionChapter::registerListeners() {
     for (const char* cloud : {"CLOUD_A", "CLOUD_B", "CLOUD_C"})
-        engine::TextureCache::instance().loadInBackground(image_path(cloud));
+        engine::Textures::instance().loadInBackground(image_path(cloud));
 
     MissionManager& missions = client().missionManager;
     registerListenEvent(

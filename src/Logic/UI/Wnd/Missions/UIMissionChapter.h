@@ -9,7 +9,7 @@
 #include <memory>
 
 namespace qelvo::engine {
-class Action;
+class NodeAction;
 } // namespace qelvo::engine
 
 namespace qelvo {
@@ -101,7 +101,7 @@ private:
     UIReputationBar* reputationBar = nullptr;
     engine::Point reputationBarHome;
     TaskDirectionHint* directionHint = nullptr; // a child
-    engine::Ref<engine::Action> difficultyEffect;
+    engine::Ref<engine::NodeAction> difficultyEffect;
 
     std::unique_ptr<DetailMissionMapController> map;
     std::map<int, std::shared_ptr<UIMissionSectionIcon>> icons; // by section; 0 is the task point

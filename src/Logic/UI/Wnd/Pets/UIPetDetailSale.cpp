@@ -4,7 +4,7 @@
 #include "Core/Protocols/Messages/Pets/PetGrowth.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Logic/Managers/Pets/Lists/NpcFilters.h"
 #include "Logic/Managers/Pets/NpcDischargeManager.h"
 #include "Logic/Managers/Pets/PetRequests.h"

@@ -15,7 +15,7 @@ namespace {
 
 constexpr float holdTime = 3, moveTime = 0.3f;
 
-engine::Action* slide_to(engine::Point place) {
+engine::NodeAction* slide_to(engine::Point place) {
     return engine::sequence({engine::call([] { client().playSound(sounds::slide, false); }),
         engine::ease_back_out(engine::move_to(moveTime, place))});
 }

@@ -47,7 +47,7 @@ const Frame& frame_for(size_t cards) {
     return cards <= fewCards ? frameForFew : frameForMany;
 }
 
-engine::Action* sound_of(const UIPetLotteryResultCard& card) {
+engine::NodeAction* sound_of(const UIPetLotteryResultCard& card) {
     const int sound = card.getShowPetEffect() ? sounds::luck : plainSound;
     return engine::call([sound] { client().playSound(sound, false); });
 }
@@ -158,8 +158,9 @@ void UIPetLotteryResult::flyInAlone(UIPetLotteryResultCard& card) {
     using namespace engine;
     const Size room = petContainer->getContentSize();
 
-    Action* grow = sequence({ease_back_out(scale_to(0.6f, 2)), ease_exponential_in(scale_to(0.4f, 1.5f))});
-    Action* rise = ease_sine_in_out(ease_back_out(move_to(1.2f, {room.width / 2, room.height / 8})));
+    NodeAction* grow =
+        sequence({ease_back_out(scale_to(0.6f, 2)), ease_exponential_in(scale_to(0.4f, 1.5f))});
+    NodeAction* rise = ease_sine_in_out(ease_back_out(move_to(1.2f, {room.width / 2, room.height / 8})));
     card.runAction(sequence({sound_of(card), parallel({grow, rise})}));
 }
 
@@ -170,8 +171,8 @@ void UIPetLotteryResult::flyInAmongOthers(UIPetLotteryResultCard& card, int inde
     const Point corner{
         column * cell.width, petContainer->getContentSize().height - 1 - (row + 1) * cell.height};
 
-    Action* grow = ease_sine_out(ease_back_out(scale_to(1, scale)));
-    Action* fly =
+    NodeAction* grow = ease_sine_out(ease_back_out(scale_to(1, scale)));
+    NodeAction* fly =
         ease_sine_out(ease_back_in_out(move_to(0.8f, corner + card.getAnchorPointInPoints() * scale)));
     card.runAction(
         sequence({delay(0.1f * static_cast<float>(index)), sound_of(card), parallel({grow, fly})}));

@@ -6,7 +6,7 @@
 #include "Engine/Director/Scheduler.h"
 #include "Engine/Drawing/ClipNode.h"
 #include "Engine/Drawing/LabelTTF.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Logic/Managers/MusicManager.h"
 #include "Logic/Managers/SoundManager.h"

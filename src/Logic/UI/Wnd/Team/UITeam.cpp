@@ -5,7 +5,7 @@
 #include "Core/Protocols/Messages/Team/Team.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 #include "Foundation/Values.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Pets/Lists/NpcFilters.h"

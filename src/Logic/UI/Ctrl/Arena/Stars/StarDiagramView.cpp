@@ -6,7 +6,7 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Drawing/SpriteBatch.h"
 #include "Engine/Rendering/RenderTexture.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Managers/Arena/StarDiagramManager.h"
 #include "Logic/Player/Player.h"
@@ -48,7 +48,7 @@ void StarDiagramView::initView() {
 
 void StarDiagramView::initRenderTexture() {
     starLayer = engine::create<engine::SpriteBatch>();
-    starLayer->setTexture(engine::TextureCache::instance().load(image_path("STAR_SMALL_PNG")));
+    starLayer->setTexture(engine::Textures::instance().load(image_path("STAR_SMALL_PNG")));
     blinkLayer = engine::create<engine::SpriteBatch>();
     blinkLayer->setTexture(client().animationManager.getAnimationTexture(blinkAnimation));
 

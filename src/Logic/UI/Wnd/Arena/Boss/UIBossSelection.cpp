@@ -6,7 +6,7 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Touch.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
@@ -141,7 +141,7 @@ void UIBossSelection::queueFigures() {
         if (!looks)
             continue;
 
-        engine::TextureCache::instance().loadInBackground(
+        engine::Textures::instance().loadInBackground(
             client().animationManager.getAnimationTexturePath(looks->stand));
         worker.addTask([this, slot, boss] {
             if (client().worldBossManager.isBossMeet(slot))

@@ -98,8 +98,8 @@ RewardCards::CardAction RewardCards::actionOf(CardTag card, AwardTag side) const
     return side == coinSide && amounts[card][expSide] > 0 ? CardAction::flip : CardAction::drop;
 }
 
-engine::Action* RewardCards::reveal(AwardTag side) {
-    std::vector<engine::Action*> steps;
+engine::NodeAction* RewardCards::reveal(AwardTag side) {
+    std::vector<engine::NodeAction*> steps;
     for (const CardTag card : {baseCard, vipCard, starCard}) {
         const CardAction action = actionOf(card, side);
         if (action == CardAction::none)

@@ -6,7 +6,7 @@
 #include <array>
 
 namespace qelvo::engine {
-class Action;
+class NodeAction;
 } // namespace qelvo::engine
 
 namespace qelvo {
@@ -34,7 +34,7 @@ public:
     CardAction actionOf(CardTag card, AwardTag side) const;
 
     /// The steps that show this side of all cards, one after the other. They last as long as they take.
-    engine::Action* reveal(AwardTag side);
+    engine::NodeAction* reveal(AwardTag side);
     /// As things stand when all steps have run: every card shows its coins.
     void finish();
 

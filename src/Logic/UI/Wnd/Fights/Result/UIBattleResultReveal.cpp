@@ -205,10 +205,10 @@ void UIBattleResult::advanceReveal() {
 
 /// The totals count up while their cards come. A second after the last card the reveal goes on.
 void UIBattleResult::revealCards() {
-    std::vector<engine::Action*> steps;
+    std::vector<engine::NodeAction*> steps;
     float seconds = 1;
     for (const RewardCards::AwardTag side : {RewardCards::expSide, RewardCards::coinSide}) {
-        engine::Action* cardSteps = cards.reveal(side);
+        engine::NodeAction* cardSteps = cards.reveal(side);
         const float duration = cardSteps->getDuration();
         steps.push_back(engine::call([this, side, duration] { showTotal(side, duration); }));
         steps.push_back(cardSteps);

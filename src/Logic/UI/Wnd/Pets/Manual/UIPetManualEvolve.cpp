@@ -7,7 +7,7 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/NineSlice.h"
 #include "Engine/Textures/SpriteFrameCache.h"
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 #include "Foundation/Values.h"
 #include "Logic/Managers/Pets/PetManualManager.h"
 #include "Logic/Scenes/Scene.h"
@@ -144,7 +144,7 @@ void UIPetManualEvolve::checkCount() {
 
     viewedTypes.clear();
     engine::SpriteFrameCache::instance().removeUnused();
-    engine::TextureCache::instance().removeUnused();
+    engine::Textures::instance().removeUnused();
 }
 
 void UIPetManualEvolve::switchImage() {

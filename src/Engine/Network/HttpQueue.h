@@ -13,14 +13,14 @@ namespace qelvo::engine {
 
 /// Sends requests from the main thread, strictly one after the other: the server counts them and refuses
 /// what comes out of turn. Replies come back in the same order, at the start of a frame.
-class HttpClient {
+class HttpQueue {
 public:
     using OnReply = std::function<void(HttpResponse&)>;
 
-    static HttpClient& instance();
+    static HttpQueue& instance();
 
-    HttpClient() = default;
-    ~HttpClient(); // stops
+    HttpQueue() = default;
+    ~HttpQueue(); // stops
 
     /// In seconds, for requests sent from now on: until there is a connection, and for the whole transfer.
     void setConnectTimeout(int seconds) { connectTimeout_ = seconds; }

@@ -1,4 +1,4 @@
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 
 #include "Engine/Files/Files.h"
 #include "Engine/Textures/SpriteFrameCache.h"
@@ -39,7 +39,7 @@ protected:
 
     const TempDir folder;
     const std::vector<std::string> paths;
-    TextureCache& cache = TextureCache::instance();
+    Textures& cache = Textures::instance();
 };
 
 TEST_F(TextureCacheTest, a_file_is_read_once_until_it_is_removed) {

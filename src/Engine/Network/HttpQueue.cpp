@@ -1,4 +1,4 @@
-#include "Engine/Network/HttpClient.h"
+#include "Engine/Network/HttpQueue.h"
 
 #include "Engine/Base/MainQueue.h"
 
@@ -8,22 +8,22 @@
 
 namespace qelvo::engine {
 
-HttpClient& HttpClient::instance() {
+HttpQueue& HttpQueue::instance() {
     // Never destroyed, since what dies at process exit may still send. Only its worker ends there, and before
     // the libraries that it uses: they register their own clean-up in curl_global_init.
-    static HttpClient* client = [] {
+    static HttpQueue* client = [] {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         std::atexit([] { instance().stop(); });
-        return new HttpClient;
+        return new HttpQueue;
     }();
     return *client;
 }
 
-HttpClient::~HttpClient() {
+HttpQueue::~HttpQueue() {
     stop();
 }
 
-void HttpClient::send(HttpRequest request, OnReply onReply) {
+void HttpQueue::send(HttpRequest request, OnReply onReply) {
     using std::chrono::seconds;
     const HttpLimits limits{.connect = seconds(connectTimeout_), .total = seconds(readTimeout_)};
     const std::lock_guard lock(mutex_);
@@ -35,12 +35,12 @@ void HttpClient::send(HttpRequest request, OnReply onReply) {
     wake_.notify_one();
 }
 
-bool HttpClient::isSending() {
+bool HttpQueue::isSending() {
     const std::lock_guard lock(mutex_);
     return !stopped_ && !jobs_.empty();
 }
 
-void HttpClient::stop() {
+void HttpQueue::stop() {
     {
         const std::lock_guard lock(mutex_);
         stopped_ = true;
@@ -52,7 +52,7 @@ void HttpClient::stop() {
     alive_.reset();
 }
 
-void HttpClient::work() {
+void HttpQueue::work() {
     std::unique_lock lock(mutex_);
     while (true) {
         wake_.wait(lock, [this] { return stopped_ || !jobs_.empty(); });

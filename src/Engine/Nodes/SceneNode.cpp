@@ -1,15 +1,15 @@
-#include "Engine/Nodes/Scene.h"
+#include "Engine/Nodes/SceneNode.h"
 
 #include "Engine/Director/Director.h"
 
 namespace qelvo::engine {
 
-Scene::Scene() {
+SceneNode::SceneNode() {
     setAnchorPoint({0.5f, 0.5f});
     ignoreAnchorPointForPosition(true);
 }
 
-bool Scene::init() {
+bool SceneNode::init() {
     setContentSize(Director::instance().getWinSize());
     return true;
 }

@@ -5,9 +5,9 @@
 namespace qelvo::engine {
 
 /// The root of what the director shows; as large as the window.
-class Scene : public Node {
+class SceneNode : public Node {
 public:
-    Scene();
+    SceneNode();
     bool init() override;
 };
 

@@ -1,4 +1,4 @@
-#include "Engine/Network/HttpClient.h"
+#include "Engine/Network/HttpQueue.h"
 
 #include "Support/MainLoop.h"
 #include "desktop/Server/HttpServer.h"
@@ -14,7 +14,7 @@ using testing::ElementsAre;
 
 namespace {
 
-HttpResponse fetch(HttpClient& client, HttpRequest request) {
+HttpResponse fetch(HttpQueue& client, HttpRequest request) {
     std::optional<HttpResponse> reply;
     client.send(std::move(request), [&](HttpResponse& response) { reply = std::move(response); });
     EXPECT_TRUE(run_until([&] { return reply.has_value(); }));
@@ -23,14 +23,14 @@ HttpResponse fetch(HttpClient& client, HttpRequest request) {
 
 } // namespace
 
-TEST(HttpClient, sends_one_request_after_the_other_and_replies_in_that_order) {
+TEST(HttpQueue, sends_one_request_after_the_other_and_replies_in_that_order) {
     std::vector<std::string> received, replied;
     HttpServer server([&](const HttpCall& call) {
         received.push_back(call.target);
         return HttpAnswer{
             .body = call.target, .late = std::chrono::milliseconds(call.target == "/slow" ? 100 : 0)};
     });
-    HttpClient client;
+    HttpQueue client;
     for (const char* path : {"/slow", "/a", "/b"})
         client.send({.url = server.address() + path, .post = true},
             [&](HttpResponse& response) { replied.push_back(response.body); });
@@ -39,13 +39,13 @@ TEST(HttpClient, sends_one_request_after_the_other_and_replies_in_that_order) {
     EXPECT_THAT(replied, ElementsAre("/slow", "/a", "/b"));
 }
 
-TEST(HttpClient, sends_method_headers_body_and_address_as_they_stand) {
+TEST(HttpQueue, sends_method_headers_body_and_address_as_they_stand) {
     HttpCall received;
     HttpServer server([&](const HttpCall& call) {
         received = call;
         return HttpAnswer{.status = 404, .body = "none", .header = "X-Place: here\r\n"};
     });
-    HttpClient client;
+    HttpQueue client;
     const std::string body("a\0b", 3), withoutScheme = server.address().substr(7);
 
     const HttpResponse reply =
@@ -66,7 +66,7 @@ TEST(HttpClient, sends_method_headers_body_and_address_as_they_stand) {
     EXPECT_THAT(received.header, testing::Not(testing::HasSubstr("X-Name")));
 }
 
-TEST(HttpClient, failed_transfers_have_no_status_and_the_next_request_still_goes_through) {
+TEST(HttpQueue, failed_transfers_have_no_status_and_the_next_request_still_goes_through) {
     HttpServer server([&](const HttpCall& call) {
         if (call.target == "/cut")
             return HttpAnswer{.body = "a whole reply", .cutAfter = 7};
@@ -74,7 +74,7 @@ TEST(HttpClient, failed_transfers_have_no_status_and_the_next_request_still_goes
             return HttpAnswer{.status = 302, .header = "Location: file:///etc/passwd\r\n"};
         return HttpAnswer{.body = "fine", .never = call.target == "/never"};
     });
-    HttpClient client;
+    HttpQueue client;
     client.setReadTimeout(1);
     const std::string closedPort = [] { return HttpServer([](auto&) { return HttpAnswer{}; }).address(); }();
     for (const std::string& url : {server.address() + "/cut", server.address() + "/never",
@@ -87,12 +87,12 @@ TEST(HttpClient, failed_transfers_have_no_status_and_the_next_request_still_goes
     EXPECT_EQ(fetch(client, {.url = server.address()}).body, "fine");
 }
 
-TEST(HttpClient, stops_at_once_and_calls_nobody_afterwards) {
+TEST(HttpQueue, stops_at_once_and_calls_nobody_afterwards) {
     HttpServer server([](const HttpCall& call) { return HttpAnswer{.never = call.target == "/never"}; });
     bool called = false;
     const auto start = std::chrono::steady_clock::now();
     {
-        HttpClient client;
+        HttpQueue client;
         client.send({.url = server.address()}, [&](HttpResponse&) { called = true; });
         client.send({.url = server.address() + "/never"}, [&](HttpResponse&) { called = true; });
         std::this_thread::sleep_for(std::chrono::milliseconds(50));

@@ -14,9 +14,9 @@ namespace qelvo::engine {
 /// Every picture file is read once. Textures are kept by the full path of the name that was asked for,
 /// whatever the path hook made of it. They are uploaded as they come, so that the first frame which draws a
 /// preloaded picture has nothing left to do.
-class TextureCache {
+class Textures {
 public:
-    static TextureCache& instance();
+    static Textures& instance();
 
     /// Null when there is no such picture.
     Texture* load(const std::string& name);
@@ -49,7 +49,7 @@ public:
     void recycle(std::vector<uint8_t> pixels);
 
 private:
-    TextureCache();
+    Textures();
 
     /// Reads a picture without keeping it, hooks included. From any thread.
     std::optional<Image> decode(const std::string& path, std::vector<uint8_t> memory = {}) const;

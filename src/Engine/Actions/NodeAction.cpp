@@ -1,4 +1,4 @@
-#include "Engine/Actions/Action.h"
+#include "Engine/Actions/NodeAction.h"
 
 namespace qelvo::engine {
 

@@ -1,4 +1,4 @@
-#include "Engine/Textures/TextureCache.h"
+#include "Engine/Textures/Textures.h"
 
 #include "Engine/Base/Log.h"
 #include "Engine/Base/MainQueue.h"
@@ -32,7 +32,7 @@ Ref<Texture> make_uploaded(Image image, Texture::Source source) {
 
 } // namespace
 
-struct TextureCache::Impl {
+struct Textures::Impl {
     // Main thread only.
     std::map<std::string, Ref<Texture>> textures;
     // Asked for in the background and still wanted, each with the number of its request.
@@ -86,7 +86,7 @@ struct TextureCache::Impl {
             add(request.path, std::move(*image));
     }
 
-    void work(const TextureCache& cache) {
+    void work(const Textures& cache) {
         std::unique_lock lock(mutex);
         while (true) {
             wake.wait(lock, [this] { return stopping || !queue.empty(); });
@@ -105,14 +105,14 @@ struct TextureCache::Impl {
     }
 };
 
-TextureCache::TextureCache() : impl_(new Impl) {}
+Textures::Textures() : impl_(new Impl) {}
 
-TextureCache& TextureCache::instance() {
-    static auto* cache = new TextureCache;
+Textures& Textures::instance() {
+    static auto* cache = new Textures;
     return *cache;
 }
 
-Texture* TextureCache::load(const std::string& name) {
+Texture* Textures::load(const std::string& name) {
     const std::string path = Files::instance().fullPath(name);
     if (const auto known = impl_->textures.find(path); known != impl_->textures.end())
         return known->second.get();
@@ -122,7 +122,7 @@ Texture* TextureCache::load(const std::string& name) {
     return image ? impl_->add(path, std::move(*image)) : nullptr;
 }
 
-Ref<Texture> TextureCache::loadFromMemory(std::span<const uint8_t> file) {
+Ref<Texture> Textures::loadFromMemory(std::span<const uint8_t> file) {
     auto image = decode_image(file, impl_->takeSpare());
     if (!image)
         return nullptr;
@@ -130,12 +130,12 @@ Ref<Texture> TextureCache::loadFromMemory(std::span<const uint8_t> file) {
         [copy = std::vector(file.begin(), file.end())] { return decode_image(copy).value_or(Image{}); });
 }
 
-Texture* TextureCache::find(const std::string& name) const {
+Texture* Textures::find(const std::string& name) const {
     const auto known = impl_->textures.find(Files::instance().fullPath(name));
     return known == impl_->textures.end() ? nullptr : known->second.get();
 }
 
-void TextureCache::loadInBackground(const std::string& name) {
+void Textures::loadInBackground(const std::string& name) {
     std::string path = Files::instance().fullPath(name);
     if (impl_->textures.contains(path) || impl_->expected.contains(path))
         return;
@@ -164,28 +164,28 @@ void TextureCache::loadInBackground(const std::string& name) {
     impl_->wake.notify_one();
 }
 
-bool TextureCache::isLoading() const {
+bool Textures::isLoading() const {
     const std::lock_guard lock(impl_->mutex);
     return impl_->decoding || !impl_->queue.empty();
 }
 
-void TextureCache::remove(const std::string& name) {
+void Textures::remove(const std::string& name) {
     const std::string path = Files::instance().fullPath(name);
     impl_->forget(path);
     impl_->textures.erase(path);
 }
 
-void TextureCache::removeUnused() {
+void Textures::removeUnused() {
     impl_->forgetAll(); // nobody holds what is still on its way
     std::erase_if(impl_->textures, [](const auto& entry) { return entry.second->count() == 1; });
 }
 
-void TextureCache::removeAll() {
+void Textures::removeAll() {
     impl_->forgetAll();
     impl_->textures.clear();
 }
 
-void TextureCache::printReport() const {
+void Textures::printReport() const {
     size_t bytes = 0;
     for (const auto& [path, texture] : impl_->textures) {
         bytes += size_t{4} * texture->getWidth() * texture->getHeight();
@@ -195,22 +195,22 @@ void TextureCache::printReport() const {
     log("%zu textures, %zu KB", impl_->textures.size(), bytes / 1024);
 }
 
-void TextureCache::setPathHook(PathHook hook) {
+void Textures::setPathHook(PathHook hook) {
     const std::lock_guard lock(impl_->mutex);
     impl_->pathHook = std::move(hook);
 }
 
-void TextureCache::setImageHook(ImageHook hook) {
+void Textures::setImageHook(ImageHook hook) {
     const std::lock_guard lock(impl_->mutex);
     impl_->imageHook = std::move(hook);
 }
 
-void TextureCache::recycle(std::vector<uint8_t> pixels) {
+void Textures::recycle(std::vector<uint8_t> pixels) {
     if (pixels.capacity() == spareSize)
         impl_->spare = std::move(pixels);
 }
 
-std::optional<Image> TextureCache::decode(const std::string& path, std::vector<uint8_t> memory) const {
+std::optional<Image> Textures::decode(const std::string& path, std::vector<uint8_t> memory) const {
     PathHook pathHook;
     ImageHook imageHook;
     {

@@ -10,14 +10,14 @@ class Node;
 
 /// Something that happens to a node over time. One object can run again and again, alone and inside others:
 /// starting it sets everything back.
-class Action : public Counted {
+class NodeAction : public Counted {
 public:
     static constexpr int noTag = -1;
 
-    Action() = default;
+    NodeAction() = default;
     /// A copy has the same tag and has not started.
-    Action(const Action& other) : Counted(other), tag_(other.tag_) {}
-    Action& operator=(const Action&) = delete;
+    NodeAction(const NodeAction& other) : Counted(other), tag_(other.tag_) {}
+    NodeAction& operator=(const NodeAction&) = delete;
 
     int getTag() const { return tag_; }
     void setTag(int tag) { tag_ = tag; }
@@ -44,7 +44,7 @@ public:
     /// Shows the state at a progress from 0 to 1. Eases hand in what their curve says, also beyond.
     void update(float progress) override = 0;
 
-    Action* clone() const override = 0;
+    NodeAction* clone() const override = 0;
 
 private:
     friend class ActionManager;
@@ -53,11 +53,11 @@ private:
     int tag_ = noTag;
     uint32_t index_ = notListed; // in the manager's list
     Node* target_ = nullptr;
-    Action* next_ = nullptr; // on the same node
+    NodeAction* next_ = nullptr; // on the same node
 };
 
 /// Done at its first step: `update` is called once, with progress 1.
-class InstantAction : public Action {
+class InstantAction : public NodeAction {
 public:
     bool isInstant() const final { return true; }
     float step(float dt) final {
@@ -67,7 +67,7 @@ public:
 };
 
 /// Lasts a number of seconds; 0 is done at the first step, with progress 1.
-class IntervalAction : public Action {
+class IntervalAction : public NodeAction {
 public:
     explicit IntervalAction(float duration = 0) { initWithDuration(duration); }
     /// Less than nothing counts as 0.
@@ -79,7 +79,7 @@ public:
     float getDuration() const override { return duration_; }
 
     void startWithTarget(Node* target) override {
-        Action::startWithTarget(target);
+        NodeAction::startWithTarget(target);
         elapsed_ = 0;
     }
     float step(float dt) override;
