@@ -4,6 +4,7 @@
 #include "Logic/DesignationSystem/DesigTips.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Menus/UITabButton.h"
 #include "Logic/UI/Ctrl/Team/UISkillNode.h"
 #include "Logic/UI/Ctrl/Team/UITeamCtrl.h"
 #include "Logic/UI/Ctrl/Team/UITeamVideo.h"
@@ -120,6 +121,19 @@ TEST(SkillWindow, a_held_node_repeats_after_a_second) {
     node->setAddPressed(false);
     node->onTouchAddSchedule(0.4f);
     EXPECT_TRUE(game.play("expect skillNode0 has 4/30"));
+}
+
+TEST(SkillWindow, the_lit_tab_is_that_of_the_shown_tree) {
+    Game game;
+    const auto isLit = [](const char* tab) {
+        return find_first(tab)->getChildByTag(UITabButton::litFace)->isVisible();
+    };
+    ASSERT_TRUE(game.play("open character_skill; wait 1; tap btnAssistSkill; wait 1"));
+    EXPECT_TRUE(isLit("btnAssistSkill"));
+    EXPECT_FALSE(isLit("btnAttackSkill"));
+    ASSERT_TRUE(game.play("tap skillGroove0; wait 1")); // an attack
+    EXPECT_TRUE(isLit("btnAttackSkill"));
+    EXPECT_FALSE(isLit("btnAssistSkill"));
 }
 
 TEST(SkillWindow, a_refused_commit_drops_levels_and_grooves) {

@@ -205,6 +205,7 @@ void UICharacterSkill::switchSkillSeries(int series) {
         return;
     currentSeries = series;
     skillTree->setSeriesID(series);
+    tabs.selectTabButtons(tabButtons[series - 1]); // a groove switches, too
 
     // It turns edge-on, changes, and turns back.
     const auto change = [this] {
