@@ -17,39 +17,30 @@ protected:
         explicit Pairs(const char* path) { EXPECT_TRUE(open(path, 0, 1)) << path; }
         bool has(int first, int second) const { return !getRow(first, second).isNullRow(); }
     };
+
+    using Expect = std::function<void(bool good, const std::string& fault)>;
+    static void forEachMission(
+        const std::function<void(const TabRow& mission, const Expect& expect)>& visit) {
+        open("mission/mission").forEach([&visit](const TabRow& mission) {
+            visit(mission, [&mission](bool good, const std::string& fault) {
+                if (!good)
+                    report("mission/mission", mission, fault);
+            });
+        });
+    }
 };
 
-// Nothing else tells what is missing. Without phases a mission is won at once.
-TEST_F(MissionContent, every_mission_has_what_the_maps_and_its_fight_need) {
-    const Pairs phases("common/settings/mission/phase.txt"), stars("common/settings/mission/star.txt"),
-        places("client/settings/mission/section_pos.txt"),
+TEST_F(MissionContent, every_mission_has_a_section_with_a_place_a_story_and_pictures) {
+    const Pairs places("client/settings/mission/section_pos.txt"),
         stories("client/settings/mission/mission_story.txt");
     std::set<std::pair<int, int>> sections;
-    std::map<std::string, int> waves;
-    for (const std::string& mission : cellsOf({"mission/phase", "mission_id"}))
-        ++waves[mission];
-    std::set<int> opened = {101}; // where everybody begins
-    for (const Column& column :
-        {Column{"mission/star", "next_mission_id"}, {"task/task_reward", "unlock_mission_id"}})
-        open(column.table).forEach([&](const TabRow& row) {
-            for (const int mission : row.getInts(column.name))
-                opened.insert(mission);
-        });
-
-    open("mission/mission").forEach([&](const TabRow& row) {
-        const int mission = row.getInt("mission_id", 0), chapter = row.getInt("chapter_id", 0),
-                  section = row.getInt("section_id", 0);
-        const auto expect = [&row](bool good, const std::string& fault) {
-            if (!good)
-                report("mission/mission", row, fault);
-        };
+    forEachMission([&](const TabRow& mission, const Expect& expect) {
+        const int chapter = mission.getInt("chapter_id", 0), section = mission.getInt("section_id", 0);
         int area = 0;
         MissionDifficulty difficulty{};
         MissionManager::getChapterOffsetAndDifficulty(chapter, area, difficulty);
 
-        const MissionType type{row.getInt("mission_type", 0)};
-        expect(type >= MissionType::common && type <= MissionType::ticket, "mission_type is none of 1 to 4");
-        expect(row.getString("name", "")[0] == ' ', "the name has to begin with a blank");
+        expect(mission.getString("name", "")[0] == ' ', "the name has to begin with a blank");
         expect(sections.insert({chapter, section}).second, "another row has its section");
         expect(places.has(area, section), "section_pos.txt has no place for it");
         expect(stories.has(chapter, section), "mission_story.txt has no story for it");
@@ -58,16 +49,36 @@ TEST_F(MissionContent, every_mission_has_what_the_maps_and_its_fight_need) {
             expect(engine::Files::instance().exists("client/images/missions/" + name + ".png"),
                 "art/missions/sections.svg has no symbol " + name);
         }
+    });
+}
 
-        // The tower makes up its floors, and gives no stars.
-        if (type == MissionType::endless)
+// Without waves a mission is won at once.
+TEST_F(MissionContent, every_mission_opens_and_has_waves_and_stars) {
+    const Pairs phases("common/settings/mission/phase.txt"), stars("common/settings/mission/star.txt");
+    std::map<std::string, int> waves;
+    for (const std::string& mission : cellsOf({"mission/phase", "mission_id"}))
+        ++waves[mission];
+
+    std::set<int> opened = {101}; // where everybody begins
+    const Column keys[] = {{"mission/star", "next_mission_id"}, {"task/task_reward", "unlock_mission_id"}};
+    for (const Column& key : keys)
+        open(key.table).forEach([&](const TabRow& row) {
+            for (const int mission : row.getInts(key.name))
+                opened.insert(mission);
+        });
+
+    forEachMission([&](const TabRow& mission, const Expect& expect) {
+        const MissionType type{mission.getInt("mission_type", 0)};
+        expect(type >= MissionType::common && type <= MissionType::ticket, "mission_type is none of 1 to 4");
+        if (type == MissionType::endless) // it is always open, makes up its floors, and gives no stars
             return;
-        const int last = waves[std::to_string(mission)];
+
+        const int id = mission.getInt("mission_id", 0), last = waves[std::to_string(id)];
+        expect(opened.contains(id), "neither a star nor a task opens it");
         expect(last > 0, "phase.txt has no waves of it");
-        expect(last == 0 || phases.has(mission, last), "phase.txt doesn't count its waves from 1");
-        expect(opened.contains(mission), "neither a star nor a task opens it");
+        expect(last == 0 || phases.has(id, last), "phase.txt doesn't count its waves from 1");
         for (int star = 1; star <= 3; ++star)
-            expect(stars.has(mission, star), text_format("star.txt has no star %d of it", star));
+            expect(stars.has(id, star), text_format("star.txt has no star %d of it", star));
     });
 }
 
