@@ -4,6 +4,7 @@
 #include "Foundation/Random.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Account.h"
+#include "desktop/Server/World/Arena/Bosses.h"
 #include "desktop/Server/World/Streets/Relations.h"
 
 #include <algorithm>
@@ -60,8 +61,24 @@ std::vector<std::pair<int, int>> pick_skills(float strength, RandomNumberGenerat
     return skills;
 }
 
+/// Whether the icon of somebody there would lie under the world boss, who takes the taps around him as well.
+bool is_under_boss(LocationCoordinate offset) {
+    const double north = home.latitude + offset.latitude - boss_rules::place.latitude;
+    const double east = home.longitude + offset.longitude - boss_rules::place.longitude;
+    return std::abs(east) < 1.05 && north > -1.5 && north < 0.75;
+}
+
+/// Apart from each other at the zoom to which the star diagram leads.
+LocationCoordinate spot_on_spiral(int number) {
+    for (int place = 0;; ++place) {
+        const double angle = place * 2.39996, distance = 0.8 + 0.6 * std::sqrt(place);
+        const LocationCoordinate spot{0.8 * distance * std::sin(angle), 1.3 * distance * std::cos(angle)};
+        if (!is_under_boss(spot) && number-- == 0)
+            return spot;
+    }
+}
+
 /// Those with a trait stand close by, on an arc to the north, where their icons leave the player in sight.
-/// The others stand on a spiral, apart from each other at the zoom to which the star diagram leads.
 LocationCoordinate offset_of(int number, const MadeUpPlayer& player) {
     if (number >= crowdFrom && number < crowdFrom + crowdSize)
         return crowdSpot;
@@ -71,9 +88,7 @@ LocationCoordinate offset_of(int number, const MadeUpPlayer& player) {
         return {0.28 - 0.035 * aside * aside, 0.28 * aside};
     }
 
-    const int place = number < crowdFrom ? number : number - crowdSize;
-    const double angle = place * 2.39996, distance = 0.8 + 0.6 * std::sqrt(place);
-    return {0.8 * distance * std::sin(angle), 1.3 * distance * std::cos(angle)};
+    return spot_on_spiral(number < crowdFrom ? number : number - crowdSize);
 }
 
 MadeUpPlayer make_player(int number) {

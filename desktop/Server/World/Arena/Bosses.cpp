@@ -6,8 +6,6 @@ namespace qelvo::desktop::boss_rules {
 
 namespace {
 
-/// Near the world's home, just outside its crowd of players. The game knows only whole degrees here.
-constexpr int latitude = 29'000'000, longitude = 124'000'000;
 constexpr int firstMap = 5;
 
 std::vector<ResponseRewardPets> describe_pets(const std::vector<PetGift>& gifts) {
@@ -102,7 +100,9 @@ FightTeam team_of(const Boss& boss) {
 
 ResponseWorldBossSeting settings(bool inSeason) {
     ResponseWorldBossSeting news;
-    news.set_data_version(dataVersion).set_longitude(longitude).set_latitude(latitude);
+    news.set_data_version(dataVersion)
+        .set_longitude(place.longitudeInMillionths())
+        .set_latitude(place.latitudeInMillionths());
     news.set_start_time(inSeason ? 0 : 3).set_end_time(inSeason ? 24 : 4).set_icon_show_level(enterLevel);
     for (int id = 0; const Boss& boss : bosses())
         news.add_boss_list(describe_boss(boss, ++id));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Map/LocationCoordinate.h"
 #include "Core/Protocols/Messages/Arena/WorldBoss.h"
 #include "desktop/Server/World/Fights/Fight.h"
 #include "desktop/Server/World/Rewards.h"
@@ -11,6 +12,9 @@ namespace qelvo::desktop::boss_rules {
 
 constexpr char dataVersion[] = "rift-1";
 constexpr int enterLevel = 10;
+/// Close enough to home to leave the player in sight when the star diagram leads here. The game knows only
+/// whole degrees.
+constexpr LocationCoordinate place{30, 123};
 
 // For each day.
 constexpr int fights = 5;
