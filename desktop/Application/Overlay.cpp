@@ -12,6 +12,8 @@
 #include <cmath>
 #include <limits>
 #include <numbers>
+#include <numeric>
+#include <utility>
 
 using namespace qelvo::engine;
 
@@ -23,11 +25,12 @@ constexpr Color4 dim{0, 0, 0, 140}, black{0, 0, 0, 255}, clear{0, 0, 0, 0};
 constexpr Color3 ink{110, 62, 20}, white{255, 255, 255}, rim{74, 36, 18}, paper{252, 240, 208},
     gold{232, 168, 52}, heading{142, 89, 16};
 
-/// The buttons' faces and the shade below them: the first is the dialog's main choice.
+/// The buttons' faces and the shade below them: blue is for Cancel.
 struct ButtonColors {
     Color3 face, shade;
 };
 constexpr ButtonColors orange{{250, 158, 42}, {200, 100, 20}}, blue{{78, 150, 232}, {34, 88, 170}};
+constexpr char cancel[] = "Cancel";
 
 /// A coloured area that takes all touches on it; the game behind it gets none.
 struct Area : ColorLayer {
@@ -115,15 +118,19 @@ Node* make_dialog(const std::string& title, const std::string& message,
 
     const auto count = static_cast<float>(buttons.size());
     const Size buttonSize{(width - margin * (count + 1)) / count, buttonHeight};
-    for (int i = 0; const std::string& caption : buttons) {
+    // Cancel is blue and stands at the left, as in the game's own boxes, wherever the caller names it.
+    std::vector<int> order(buttons.size());
+    std::iota(order.begin(), order.end(), 0);
+    std::stable_partition(
+        order.begin(), order.end(), [&buttons](int i) { return buttons[static_cast<size_t>(i)] == cancel; });
+    for (float x = margin; const int i : order) {
+        const std::string& caption = buttons[static_cast<size_t>(i)];
         auto* button = create<Area>(clear, buttonSize, [onButton, i] { onButton(i); });
-        const ButtonColors& colors = i == 0 ? orange : blue;
+        const ButtonColors& colors = caption == cancel ? blue : orange;
         add_box(button, rim, {-3, -3, buttonSize.width + 6, buttonHeight + 6});
         add_box(button, colors.shade, {0, 0, buttonSize.width, buttonHeight});
         add_box(button, colors.face, {0, 5, buttonSize.width, buttonHeight - 5});
-        // From the right, as in the game's own questions.
-        const float place = count - 1 - static_cast<float>(i++);
-        button->setPosition(margin + (buttonSize.width + margin) * place, margin);
+        button->setPosition(std::exchange(x, x + buttonSize.width + margin), margin);
         LabelTTF* words = add_text(button, caption, "Helvetica-Bold", 22, white, buttonSize.width);
         words->enableShadow({2, -2});
         words->setPosition(buttonSize.width / 2, buttonSize.height / 2 + 2);
@@ -152,6 +159,8 @@ Node* make_spinner() {
 enum Place { busy, video, dialog };
 constexpr int filmTag = 1; // on the video's black ground
 
+std::function<void()> pressCancel; // of the dialog, if it has such a button
+
 Node& root() {
     // Never destroyed, as the engine may be gone by the end of the process.
     static Node* root = [] {
@@ -173,9 +182,18 @@ void put(Place place, Node* node) {
 void show_dialog(const std::string& title, const std::string& message,
     const std::vector<std::string>& buttons, std::function<void(int)> onButton) {
     put(dialog, make_dialog(title, message, buttons, onButton));
+    const auto found = std::ranges::find(buttons, cancel);
+    pressCancel = nullptr;
+    if (found != buttons.end())
+        pressCancel = [onButton, i = static_cast<int>(found - buttons.begin())] { onButton(i); };
 }
 void hide_dialog() {
     put(dialog, nullptr);
+    pressCancel = nullptr;
+}
+void cancel_dialog() {
+    if (const auto press = pressCancel) // a copy: another dialog may take its place
+        press();
 }
 bool shows_dialog() {
     return root().getChildByTag(dialog) != nullptr;

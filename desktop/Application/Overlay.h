@@ -12,6 +12,8 @@ void show_dialog(const std::string& title, const std::string& message,
     const std::vector<std::string>& buttons, std::function<void(int)> onButton);
 void hide_dialog();
 bool shows_dialog();
+/// Presses its Cancel. A dialog without one stays.
+void cancel_dialog();
 
 void show_busy(bool busy);
 

@@ -98,8 +98,11 @@ void Session::offerHands() {
             {SDLK_DOWN, "walk -0.01 0"}, {SDLK_LEFT, "walk 0 -0.01"}, {SDLK_RIGHT, "walk 0 0.01"}};
         if (const auto found = steps.find(key); found != steps.end())
             make(found->second);
-        // A phone's dialog takes the keys; the back key would ask its question again on top of it.
-        return overlay::shows_dialog();
+        // A phone's dialog takes the keys, and goes with the back key.
+        const bool isTaken = overlay::shows_dialog();
+        if (key == SDLK_ESCAPE)
+            overlay::cancel_dialog();
+        return isTaken;
     };
 }
 
