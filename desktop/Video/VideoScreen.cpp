@@ -1,5 +1,6 @@
 #include "desktop/Video/VideoScreen.h"
 
+#include "Core/Profile/UserProfile.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Rendering/Renderer.h"
 #include "Engine/Textures/Texture.h"
@@ -30,6 +31,13 @@ bool fits_the_speakers() {
            channels == soundChannels;
 }
 
+/// A film's sound is mostly music, and goes by its switch.
+bool is_music_on() {
+    qelvo::UserProfile profile;
+    profile.open();
+    return profile.isMusicOn();
+}
+
 /// Whole inside the screen, or over all of it where that hides little.
 float fitting_scale(Size picture, Size screen) {
     const float x = screen.width / picture.width, y = screen.height / picture.height;
@@ -44,7 +52,7 @@ VideoScreen::VideoScreen(const std::string& name, const std::string& reader)
 
 void VideoScreen::start(std::function<void()> onOver) {
     onOver_ = std::move(onOver);
-    if (fits_the_speakers())
+    if (is_music_on() && fits_the_speakers())
         Mix_HookMusic(mix, &video_);
     init();
     scheduleUpdate();
