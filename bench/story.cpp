@@ -31,7 +31,8 @@ using namespace qelvo::desktop;
 namespace {
 
 constexpr int firstAttack = 100;
-constexpr int storyBooks[] = {1, 4};
+constexpr int storyBooks[] = {1, 4}, storyChapters = 3;
+constexpr const char* signs[] = {" ", "'", "\""};
 constexpr int patience = 100; // fights for one mission
 
 /// The families that everybody gets, by their first forms: which to have, best first.
@@ -41,10 +42,10 @@ class OrdinaryPlayer {
 public:
     explicit OrdinaryPlayer(Game& game) : game(game), account(game.account()) {}
     void doTask(const TaskInfo& task);
-
-private:
     /// Plays until the mission is won, and prints how that went.
     void pass(const MissionRule& mission);
+
+private:
     void climb(int floors);
     bool fight(const MissionRule& mission);
     void grow();
@@ -192,10 +193,12 @@ void OrdinaryPlayer::grow() {
     learn();
 }
 
+/// With a sign for each time that a pet has evolved.
 std::string OrdinaryPlayer::levels() const {
     std::string text;
     for (const auto& pet : account.teamPets())
-        text += pet ? text_format(" %3d", pet->getLevel()) : "   -";
+        text +=
+            pet ? text_format(" %3d%s", pet->getLevel(), signs[pet->getType().type_id % 100 - 1]) : "   - ";
     return text;
 }
 
@@ -250,8 +253,10 @@ void OrdinaryPlayer::climb(int floors) {
 
 } // namespace
 
-int main() {
+int main(int count, char** arguments) {
     Game game("play ways/newcomer");
+    if (count > 1)
+        dice() = RandomNumberGenerator(std::atoi(arguments[1]));
     std::puts(
         "mission              advised   pets before        after character defeats   fights  vitality   "
         "coins skills");
@@ -262,4 +267,12 @@ int main() {
             story[id] = &task;
     for (const auto& [id, task] : story)
         player.doTask(*task);
+
+    std::puts("What is left");
+    std::multimap<int, const MissionRule*> others;
+    for (const auto& [id, mission] : mission_rules())
+        if (mission.type == MissionType::common && mission.chapterId > storyChapters)
+            others.emplace(advised_level(mission), &mission);
+    for (const auto& [level, mission] : others)
+        player.pass(*mission);
 }

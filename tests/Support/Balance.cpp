@@ -19,12 +19,16 @@ namespace {
 constexpr int firstAttack = 100;
 constexpr int lastOfTheFirstSteps = 102; // there the player has neither skills nor a full team
 
-/// The last form that a pet may have reached at this level.
+/// Evolving takes stones, coins and pets of the same kind, which come together some levels after it is
+/// allowed.
+constexpr int levelsToEvolve = 5;
+
+/// The last form that a pet will have reached at this level.
 int form_at(int typeId, int level) {
     for (;;) {
         const auto pet = client().npcModule.createNpc(0, typeId, level, 0);
         const int next = pet->getType().evolve_next;
-        if (next == 0 || pet->getEvolveLevel().npc_min_level > level)
+        if (next == 0 || pet->getEvolveLevel().npc_min_level + levelsToEvolve > level)
             return typeId;
         typeId = next;
     }

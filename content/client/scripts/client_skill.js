@@ -26,11 +26,11 @@ function character_skill_tree_reset_sp_cost(spent) {
 
 // The contract grows with every skill point spent, and strengthens each pet of the team.
 function contract_hp(spent) {
-    return 3 * spent;
+    return 2 * spent;
 }
 
 function contract_attack(spent) {
-    return spent;
+    return Math.ceil(spent / 2);
 }
 
 function contract_fight(spent) {
