@@ -39,6 +39,13 @@ TEST_F(BarsTest, a_fill_is_as_wide_as_its_share_and_a_narrow_one_hides) {
         EXPECT_EQ(fill.getContentSize().width, c.width) << c.value << " of " << c.maximum;
         EXPECT_EQ(label(bar), c.text);
     }
+
+    bar->showFull(false);
+    EXPECT_EQ(fill.getContentSize().width, 234);
+    EXPECT_EQ(label(bar), "max");
+    bar->clear();
+    EXPECT_FALSE(fill.isVisible());
+    EXPECT_EQ(label(bar), "");
 }
 
 TEST_F(BarsTest, a_picture_is_cut_on_its_left_and_comes_back_whole) {
