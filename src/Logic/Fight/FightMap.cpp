@@ -93,13 +93,14 @@ void FightMap::moveCameraImmediately(Point point) {
 
 float FightMap::moveCameraGradually(Point point, float speed) {
     const Camera camera = cameraAt(point);
-    const float seconds =
-        distance(nearLayer->getPosition(), camera.near) / (speed > 0 ? speed : usualCameraSpeed);
+    // The far picture tells where the ground rests, which a shake may hold aside just now.
+    const float way = camera.near.x - farLayer->getPosition().x / farShare;
+    const float seconds = std::abs(way) / (speed > 0 ? speed : usualCameraSpeed);
 
-    for (const auto& [layer, place] : {std::pair(nearLayer, camera.near), std::pair(farLayer, camera.far)}) {
-        layer->stopActionByTag(cameraTag);
-        layer->runAction(engine::move_to(seconds, place))->setTag(cameraTag);
-    }
+    nearLayer->stopActionByTag(cameraTag);
+    nearLayer->runAction(engine::move_by(seconds, {way, 0}))->setTag(cameraTag);
+    farLayer->stopActionByTag(cameraTag);
+    farLayer->runAction(engine::move_to(seconds, camera.far))->setTag(cameraTag);
     return seconds;
 }
 

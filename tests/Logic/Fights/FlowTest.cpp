@@ -1,4 +1,5 @@
 #include "Core/Npc/NpcModule.h"
+#include "Core/Represent/ActionShake.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Director/Scheduler.h"
 #include "Engine/Drawing/LabelTTF.h"
@@ -427,6 +428,14 @@ TEST_F(FlowTest, the_camera_stays_on_the_ground_and_the_distance_follows_slowly)
     EXPECT_FLOAT_EQ(map.moveCameraGradually({-10, 0}, 0), last / 262);
     play(last / 262 + 0.1f);
     EXPECT_NEAR(map.getNearLayer()->getPosition().x, 0, 0.01f);
+
+    // A move that begins in the middle of a shake doesn't end aside.
+    map.getNearLayer()->runAction(ActionShake::create(1, 40, 1, {1, 0}));
+    play(0.2f);
+    ASSERT_GT(std::abs(map.getNearLayer()->getPosition().x), 5);
+    map.moveCameraGradually({100, 0}, 100);
+    play(2);
+    EXPECT_NEAR(map.getNearLayer()->getPosition().x, -100, 0.01f);
 }
 
 TEST_F(FlowTest, an_enemy_within_a_tenth_of_the_players_strength_is_even) {
