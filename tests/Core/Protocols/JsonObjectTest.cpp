@@ -45,6 +45,12 @@ TEST(JsonObject, writes_keys_in_the_order_of_their_last_setting) {
     message.set_a(1).set_b(9007199254740993).set_c(true).set_e("x\"\n");
     message.set_a(3);
     EXPECT_EQ(message.write(), R"({"b":9007199254740993,"c":true,"e":"x\"\n","a":3})");
+
+    Pet pet;
+    pet.set_level(2).___setJsonNodeName("named");
+    message = {};
+    message.___add(pet);
+    EXPECT_EQ(message.write(), R"({"named":{"level":2}})");
 }
 
 TEST(JsonObject, reads_what_is_there_and_nothing_else) {
