@@ -30,6 +30,12 @@ public:
         };
     }
 
+    /// For after a call that may take the owner away: `const auto isGone = alive.watch();` asks whether it
+    /// has.
+    auto watch() const {
+        return [life = std::weak_ptr(life_)] { return life.expired(); };
+    }
+
     /// Silences all callbacks guarded so far.
     void renew() { life_ = std::make_shared<char>(); }
 

@@ -14,6 +14,20 @@ void IncidentShowBase::setupIncidentStep(int incident, const IncidentStepSetting
     stepId = step.stepId;
 }
 
+void IncidentShowBase::activate() {
+    active = true;
+    call_once(unanswered);
+}
+
+std::function<void(bool answered)> IncidentShowBase::askAgain(std::function<void()> ask) {
+    return alive.only([this, ask = std::move(ask)](bool answered) {
+        if (answered)
+            return;
+        unanswered = ask;
+        inactivate();
+    });
+}
+
 bool IncidentShowBase::hasActions(const IncidentStepSetting& step, const char* logFile) {
     return check(!step.actionIds.empty(), {logFile, __LINE__, "setupIncidentStep"});
 }

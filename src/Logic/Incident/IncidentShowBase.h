@@ -39,7 +39,7 @@ public:
 
     // The player leaves the incident's place, and comes back.
     virtual void inactivate() { active = false; }
-    virtual void activate() { active = true; }
+    virtual void activate();
     bool isActive() const { return active; }
 
     /// For the last step of a chain: shows the coins flying, and ends in `processAwardOver`.
@@ -60,6 +60,10 @@ protected:
         return request;
     }
 
+    /// For the `onEnd` of a request that is a whole step, and that the server does only once. When the reply
+    /// is lost, the step rests until the place is checked next, which the sync sees to, and then runs `ask`.
+    std::function<void(bool answered)> askAgain(std::function<void()> ask);
+
     /// An incident can be withdrawn while its replies, plots and timers are under way.
     Alive alive;
     IncidentClickActionProcessor clickActionProcessor;
@@ -68,6 +72,7 @@ private:
     int incidentId = 0;
     int stepId = 0;
     bool active = false;
+    std::function<void()> unanswered;
 };
 
 } // namespace qelvo

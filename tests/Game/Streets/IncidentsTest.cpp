@@ -124,20 +124,30 @@ TEST(Incidents, a_refused_toll_holds_the_incident_and_a_refused_task_drops_it) {
     EXPECT_EQ(results, std::vector<int>{IncidentManager::dropIncident});
 }
 
-TEST(Incidents, a_task_whose_reply_was_lost_is_asked_for_again) {
+TEST(Incidents, a_toll_a_fight_and_a_task_whose_reply_was_lost_are_asked_for_again) {
+    const struct {
+        int step;
+        const char *path, *reply;
+    } cases[] = {
+        {702, "/incident/request_incident_deduct", R"({"ret":0,"currency_type":0,"currency_count":200})"},
+        {704, "/incident/request_incident_fight",
+            R"({"incident_id":7,"step_id":704,"ret":1,"fight_result":0})"},
+        {706, "/incident/request_incident_open_task", R"({"ret":1,"task_id":25001})"},
+    };
     Game game;
-    constexpr char taskPath[] = "/incident/request_incident_open_task";
-    const std::pair<int, int> way[] = {{701, 1}, {702, 1}, {703, 1}, {704, 0}, {705, 1}};
-    for (const auto& [step, result] : way)
-        incidents().gotoNextStep(bandit, step, result);
-    answer_with(game, taskPath, "rubbish");
+    const auto present = [] { return incidents().getIncidentById(bandit).currentStepId; };
     ASSERT_TRUE(game.play("allow \"failed\"; wait 0.1"));
     client().getWorldBroadcast()->onGotoMissionChapter(1);
-    ASSERT_TRUE(game.playUntil([&] { return !requests_to(game, taskPath).empty(); }));
-    EXPECT_EQ(incidents().getIncidentById(bandit).currentStepId, 706);
+    for (const auto& c : cases) {
+        answer_with(game, c.path, "rubbish");
+        while (present() < c.step)
+            incidents().gotoNextStep(bandit, present(), present() == 704 ? 0 : 1);
+        ASSERT_TRUE(game.playUntil([&] { return !requests_to(game, c.path).empty(); })) << c.path;
+        EXPECT_EQ(present(), c.step);
 
-    answer_with(game, taskPath, R"({"ret":1,"task_id":25001})");
-    EXPECT_TRUE(game.playUntil([] { return incidents().getIncidentById(bandit).currentStepId == 707; }));
+        answer_with(game, c.path, c.reply);
+        EXPECT_TRUE(game.playUntil([&] { return present() > c.step; })) << c.path;
+    }
 }
 
 TEST(Incidents, the_choice_of_a_withdrawn_incident_can_be_closed) {

@@ -215,8 +215,7 @@ void FightControllerImpl::onStageOver(bool complete) {
 }
 
 void FightControllerImpl::onStageEnd() {
-    // Any listener may reset the fight, or start the next. A guarded function answers true after that.
-    auto isGone = whileLoaded([] { return false; });
+    const auto isGone = loaded.watch(); // any listener may reset the fight, or start the next
 
     setFightSpeed(usualSpeed);
     if (isFinished())
@@ -232,8 +231,7 @@ void FightControllerImpl::onStageEnd() {
 }
 
 void FightControllerImpl::goOn() {
-    auto isGone = whileLoaded([] { return false; });
-
+    const auto isGone = loaded.watch();
     stageEndEvent(true);
     if (isGone())
         return;

@@ -8,8 +8,6 @@
 #include "Logic/Task/VisibleTask.h"
 #include "Logic/UI/Common/RetText.h"
 
-#include <utility>
-
 namespace qelvo {
 
 namespace {
@@ -32,12 +30,6 @@ void IncidentStepAcceptTask::setupIncidentStep(int incident, const IncidentStepS
         requestAcceptTask();
 }
 
-void IncidentStepAcceptTask::activate() {
-    IncidentShowBase::activate();
-    if (std::exchange(replyLost, false))
-        requestAcceptTask();
-}
-
 void IncidentStepAcceptTask::requestAcceptTask() {
     auto complete = alive.only([this](int result) { completeStep(result); });
     const auto onReply = [complete](Reply& reply) mutable {
@@ -52,12 +44,7 @@ void IncidentStepAcceptTask::requestAcceptTask() {
     // Notifications first: the task comes with them.
     post<Reply>("/incident/request_incident_open_task", stepRequest<RequestIncidentOpenTask>(),
         LogPlace(logFile), onReply, {"ret"},
-        {.notificationsFirst = true, .onEnd = alive.only([this](bool answered) {
-             if (answered)
-                 return;
-             replyLost = true;
-             inactivate();
-         })});
+        {.notificationsFirst = true, .onEnd = askAgain([this] { requestAcceptTask(); })});
 }
 
 void IncidentStepAcceptTask::processOpenTaskSuccess(int taskId) {

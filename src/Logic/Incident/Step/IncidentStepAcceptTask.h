@@ -4,21 +4,17 @@
 
 namespace qelvo {
 
-/// Has the server give the player the task that the incident leads to. A refusal ends the incident. After a
-/// lost reply the show manager's next check asks again, which gives no second task.
+/// Has the server give the player the task that the incident leads to. A refusal ends the incident.
 class IncidentStepAcceptTask : public IncidentShowBase {
 public:
     void setupIncidentStep(int incident, const IncidentStepSetting& step) override;
     void remove() override {}
-    void activate() override;
 
 private:
     void requestAcceptTask();
     // Both tell the player, whether or not the show is still there.
     static void processOpenTaskSuccess(int taskId);
     static void processOpenTaskFailed(int ret);
-
-    bool replyLost = false;
 };
 
 } // namespace qelvo

@@ -38,7 +38,8 @@ void IncidentStepDeduct::requestDeduct(const IncidentCost& cost) {
                 processDeduct(reply.get_currency_type(), reply.get_currency_count());
             else
                 processRet(reply.get_ret());
-        }));
+        }),
+        {"ret"}, {.onEnd = askAgain([this, cost] { requestDeduct(cost); })});
 }
 
 void IncidentStepDeduct::processDeduct(int currencyType, int currencyCount) {

@@ -14,7 +14,8 @@ namespace qelvo {
 namespace {
 
 constexpr char logFile[] = "IncidentStepFight";
-constexpr RetText resultTexts[] = {{0, "INCIDENT_FIGHT_WIN"}, {1, "INCIDENT_FIGHT_LOSE"}};
+constexpr RetText resultTexts[] = {
+    {ResponseFightBody::won, "INCIDENT_FIGHT_WIN"}, {ResponseFightBody::lost, "INCIDENT_FIGHT_LOSE"}};
 
 } // namespace
 
@@ -28,10 +29,11 @@ void IncidentStepFight::setupIncidentStep(int incident, const IncidentStepSettin
 }
 
 void IncidentStepFight::requestFight() {
-    auto isGone = alive.only([] { return false; });
     request_fight<ResponseIncidentFight>("/incident/request_incident_fight",
         stepRequest<RequestIncidentFight>(), LogPlace(logFile),
-        [this, isGone](ResponseIncidentFight& reply) mutable { return !isGone() && processReply(reply); });
+        [this, isGone = alive.watch()](
+            ResponseIncidentFight& reply) { return !isGone() && processReply(reply); },
+        {"ret"}, {.onEnd = askAgain([this] { requestFight(); })});
 }
 
 bool IncidentStepFight::processReply(const ResponseIncidentFight& reply) {
