@@ -127,6 +127,14 @@ void PlayerManager::apply(const ResponseSyncDataContent& content) {
     onPlayerDataUpdated(true);
 }
 
+void PlayerManager::afterSync(std::function<void()> run) {
+    onPlayerDataUpdated += [run = std::move(run)](bool everything) {
+        if (everything)
+            run();
+        return everything;
+    };
+}
+
 void PlayerManager::addPet(const ResponseNpc& pet) {
     const auto npc =
         client().npcModule.createNpc(pet.get_npc_id(), pet.get_type_id(), pet.get_level(), pet.get_xp());

@@ -4,6 +4,8 @@
 #include "Foundation/FinalClass.h"
 #include "Foundation/Subscriptions.h"
 
+#include <functional>
+
 namespace qelvo {
 
 struct CharacterInfo;
@@ -24,6 +26,8 @@ public:
     /// What the game knows of the player may be wrong, as after each reply that was lost. A sync follows
     /// within seconds, or once the present fight is over, and is repeated until the server has answered.
     void markBadData();
+    /// For a request whose reply was lost and whose outcome no sync tells: runs once, after the next one.
+    void afterSync(std::function<void()> run);
     /// Fetches power, credit, conqueror and subordinates, then opens the player's detail if asked to.
     bool requestMyDetail(bool openWindow);
     /// The player as the detail windows show one.

@@ -2,8 +2,10 @@
 
 #include "Core/Protocols/Post.h"
 #include "Core/Scripts/ScriptCalculator.h"
+#include "Foundation/Alive.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Values.h"
+#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -52,10 +54,11 @@ constexpr RetText buySpTexts[] = {
 };
 
 /// Tells the player why not, when the server didn't agree.
-bool accepted(int ret, std::span<const RetText> refusals) {
-    if (ret != 0)
+template<class Reply> bool accepted(const Reply& reply, std::span<const RetText> refusals) {
+    const int ret = reply.get_ret();
+    if (ret != Reply::ok)
         toast_ret(ret, refusals, "UNKNOWN_ERROR");
-    return ret == 0;
+    return ret == Reply::ok;
 }
 
 template<class Request> Request request_for(const std::vector<SkillInfo>& skills) {
@@ -232,6 +235,15 @@ void CharacterSkillManager::updateCharacterSkills(const std::vector<SkillJsonObj
     }
 }
 
+std::vector<SkillJsonObject> CharacterSkillManager::learnedUnheard(
+    std::vector<SkillJsonObject> accepted) const {
+    std::erase_if(accepted, [this](const SkillJsonObject& skill) {
+        const CharacterSkill* known = findSkill(skill.get_skill_id());
+        return !known || known->getLevel() >= skill.get_level();
+    });
+    return accepted;
+}
+
 void CharacterSkillManager::setEquipSkills(std::vector<int> skillIds) {
     equipSkills = std::move(skillIds);
     equipSkills.resize(std::max<size_t>(equipSkills.size(), mostGrooves));
@@ -245,7 +257,7 @@ void CharacterSkillManager::learnSkill(const std::vector<SkillInfo>& skills) {
 
     post<ResponseLearnSkill>("/npc/learn_skills", request_for<RequestLearnSkill>(skills), LogPlace(logFile),
         [this](ResponseLearnSkill& reply) {
-            const bool agreed = accepted(reply.get_ret(), learnTexts);
+            const bool agreed = accepted(reply, learnTexts);
             if (agreed) {
                 toast("SKILL_SAVE_SUCCESS");
                 updateCharacterSkills(reply.get_skills());
@@ -261,7 +273,7 @@ void CharacterSkillManager::putOnSkill(const std::vector<int>& skillIds) {
 
     post<ResponsePutOnSkill>(
         "/npc/put_on_skill", request, LogPlace(logFile), [this](ResponsePutOnSkill& reply) {
-            if (!accepted(reply.get_ret(), putOnTexts<ResponsePutOnSkill>))
+            if (!accepted(reply, putOnTexts<ResponsePutOnSkill>))
                 return;
             setEquipSkills(reply.get_skills_in_groove());
             groovesUpdatedEvent();
@@ -292,20 +304,29 @@ void CharacterSkillManager::learnAndPutOnSkill(
     for (const int id : skillIds)
         request.add_skills_in_groove(id);
 
+    // Syncs don't tell the skills. A level is paid for once, however often it is asked for.
+    static Alive latest;
+    latest.renew();
+    const auto again = latest.only([this, skills, skillIds] { learnAndPutOnSkill(skills, skillIds); });
+
     post<ResponseLearnAndPutOnSkill>("/npc/learn_and_put_on_skills", request, LogPlace(logFile),
-        [this](ResponseLearnAndPutOnSkill& reply) {
+        [this, request](ResponseLearnAndPutOnSkill& reply) {
             using Reply = ResponseLearnAndPutOnSkill;
-            const int ret = reply.get_ret();
-            const bool agreed =
-                ret < Reply::noGroove ? accepted(ret, learnTexts) : accepted(ret, putOnTexts<Reply>);
+            const bool agreed = reply.get_ret() < Reply::noGroove ? accepted(reply, learnTexts)
+                                                                  : accepted(reply, putOnTexts<Reply>);
             if (agreed) {
                 toast("SKILL_SAVE_SUCCESS");
                 updateCharacterSkills(reply.get_skills());
+                updateCharacterSkills(learnedUnheard(request.get_skills()));
                 setEquipSkills(reply.get_skills_in_groove());
             }
             skillsUpdatedEvent(agreed);
             groovesUpdatedEvent();
-        });
+        },
+        {"ret"}, {.onEnd = [again](bool answered) {
+            if (!answered)
+                client().getPlayerManager()->afterSync(again);
+        }});
 }
 
 // What has a price
@@ -317,7 +338,7 @@ void CharacterSkillManager::resetSkillTrees() {
     confirm_purchase(text("SKILL_RESET_COST", cost), [this] {
         post<ResponseResetSkillTree>("/npc/reset_skill_tree", RequestResetSkillTree(), LogPlace(logFile),
             [this](ResponseResetSkillTree& reply) {
-                if (accepted(reply.get_ret(), resetTexts))
+                if (accepted(reply, resetTexts))
                     onSkillTreesReset();
             });
     });
@@ -344,7 +365,7 @@ void CharacterSkillManager::buySkillGroove() {
     confirm_purchase(price_text("SKILL_BUY_GROOVE_COST", grooveNum + 1, price), [this] {
         post<ResponseBuySkillGroove>("/npc/buy_skill_groove", RequestBuySkillGroove(), LogPlace(logFile),
             [this](ResponseBuySkillGroove& reply) {
-                if (!accepted(reply.get_ret(), buyGrooveTexts))
+                if (!accepted(reply, buyGrooveTexts))
                     return;
                 toast("SKILL_OPEN_GROOVE");
                 ++grooveNum;
@@ -363,7 +384,7 @@ void CharacterSkillManager::buySP() {
 
     confirm_purchase(price_text("SKILL_BUY_SP_COST", offer.get_sp(), price), [this] {
         post<ResponseBuySP>("/npc/buy_sp", RequestBuySP(), LogPlace(logFile), [this](ResponseBuySP& reply) {
-            if (!accepted(reply.get_ret(), buySpTexts))
+            if (!accepted(reply, buySpTexts))
                 return;
             toast("SHOP_BUY_SUCCESS");
             ++spBoughtTimes;

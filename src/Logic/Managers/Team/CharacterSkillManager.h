@@ -88,6 +88,9 @@ private:
     void linkRelyBackSkills();
     void readPositions(const TabFile& table);
     void onSkillTreesReset();
+    /// Replies leave out what the server has taught by an earlier request, also when that one's reply was
+    /// lost.
+    std::vector<SkillJsonObject> learnedUnheard(std::vector<SkillJsonObject> accepted) const;
 
     CharacterSkillTreeSet trees;
     std::map<int, CharacterSkillType> catalogue; // by skill id; the trees point into it
