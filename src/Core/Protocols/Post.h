@@ -49,19 +49,18 @@ template<class Reply> using OnEnd = std::function<void(const Reply*)>;
 ///     }
 template<class Reply>
 void post_command(const char* path, const JsonObject& request, const LogPlace& place,
-    std::function<void(const Reply&)> apply, OnEnd<Reply> onEnd, PostRules rules = {}) {
-    rules.onEnd = [onEnd](bool answered) {
+    std::function<void(const Reply&)> apply, OnEnd<Reply> onEnd) {
+    const auto tellLoss = [onEnd](bool answered) {
         if (!answered && onEnd)
             onEnd(nullptr);
     };
-    post<Reply>(
-        path, request, place,
+    post<Reply>(path, request, place,
         [apply = std::move(apply), onEnd = std::move(onEnd)](Reply& reply) {
             apply(reply);
             if (onEnd)
                 onEnd(&reply);
         },
-        {"ret"}, std::move(rules));
+        {"ret"}, {.onEnd = tellLoss});
 }
 
 } // namespace qelvo

@@ -92,16 +92,16 @@ void exchange(const GoodsInfo& goods) {
     if (static_cast<long long>(client().player.getDiamond().getValue()) < goods.price)
         return toast("NOT_ENOUGH_DIAMOND");
 
-    post<ResponseExchange>("/exchange/exchange", RequestExchange().set_exchange_type(goods.exchangeType),
-        {"UICellGoods", __LINE__, "operator()"}, [type = goods.exchangeType](ResponseExchange& reply) {
-            toast_ret(reply.get_ret(), exchangeTexts);
-            if (reply.get_ret() == ResponseExchange::exchanged) {
-                if (type == exchange_type::coin)
-                    client().getWorldBroadcast()->onCoinBarRefresh();
-                client().playSound(purchaseSound, false);
-            }
-            client().getVipManager()->onExchangeChanged();
-        });
+    const auto onRet = [type = goods.exchangeType](int ret) {
+        toast_ret(ret, exchangeTexts);
+        if (ret == ResponseExchange::exchanged) {
+            if (type == exchange_type::coin)
+                client().getWorldBroadcast()->onCoinBarRefresh();
+            client().playSound(purchaseSound, false);
+        }
+        client().getVipManager()->onExchangeChanged();
+    };
+    exchange_currency(goods.exchangeType, {"UICellGoods", __LINE__, "operator()"}, onRet);
 }
 
 } // namespace
@@ -116,6 +116,11 @@ std::vector<GoodsInfo> goods_of(GoodsType panel) {
     return found ? exchange_goods(*found) : diamond_goods();
 }
 
+void exchange_currency(int type, const LogPlace& place, std::function<void(int ret)> onRet) {
+    post<ResponseExchange>("/exchange/exchange", RequestExchange().set_exchange_type(type), place,
+        [onRet = std::move(onRet)](ResponseExchange& reply) { onRet(reply.get_ret()); });
+}
+
 void buy_goods(const GoodsInfo& goods) {
     if (goods.kind == GoodsInfo::charge)
         charge(goods);
@@ -125,7 +130,7 @@ void buy_goods(const GoodsInfo& goods) {
 
 void show_vip_day_result(int ret) {
     toast_ret(ret, vipDayTexts);
-    if (ret == 0)
+    if (ret == ResponseExchangeVipDay::exchanged)
         client().playSound(purchaseSound, false);
 }
 

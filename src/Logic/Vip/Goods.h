@@ -1,7 +1,9 @@
 #pragma once
 
+#include "Foundation/Log.h"
 #include "Logic/Managers/Shop/VipManager.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -24,6 +26,8 @@ struct GoodsInfo {
 std::string goods_title(GoodsType panel);
 std::vector<GoodsInfo> goods_of(GoodsType panel);
 
+/// Trades diamonds for another currency, an `exchange_type`, and hands over the ResponseExchange::Ret.
+void exchange_currency(int type, const LogPlace& place, std::function<void(int ret)> onRet);
 /// Starts the charge or the exchange, and tells the player how it went.
 void buy_goods(const GoodsInfo& goods);
 /// Tells the player how an exchange for VIP days went.

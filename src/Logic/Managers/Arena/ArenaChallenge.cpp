@@ -43,7 +43,9 @@ void ArenaManager::challenge(int arenaId, long long nodeId, long long targetPlay
             .set_node_id(static_cast<int>(nodeId))
             .set_target_player_id(targetPlayerId),
         {"ArenaManager"},
-        [this](ResponseArenaChallenge& reply) { return onChallengeReply(reply, close_opponent()); }, {"ret"},
+        [this, arenaId](
+            ResponseArenaChallenge& reply) { return onChallengeReply(reply, arenaId, close_opponent()); },
+        {"ret"},
         {.onFail = [failed] { *failed = true; },
             .onEnd =
                 [failed](bool answered) {
@@ -53,7 +55,8 @@ void ArenaManager::challenge(int arenaId, long long nodeId, long long targetPlay
 }
 
 /// True when a fight has begun.
-bool ArenaManager::onChallengeReply(const ResponseArenaChallenge& reply, const std::string& opponent) {
+bool ArenaManager::onChallengeReply(
+    const ResponseArenaChallenge& reply, int arenaId, const std::string& opponent) {
     if (reply.get_ret() != Ret::ok) {
         processErrorCode(reply.get_ret());
         return false;
@@ -62,7 +65,11 @@ bool ArenaManager::onChallengeReply(const ResponseArenaChallenge& reply, const s
     const std::string title = opponent.empty() ? "" : text_format("VS %s", as_typed(opponent));
     const FightPlan plan{.script = reply.get_fight(),
         .mapId = reply.get_map_id(),
-        .info = {.title = cut_utf8(title, titleBytes)}};
+        .info = {.title = cut_utf8(title, titleBytes)},
+        .onReturn = [arenaId] {
+            client().uiSystem.openWnd("arena_enter");
+            client().uiSystem.openWnd("arena", {arenaId});
+        }};
     const bool begun = client().getFightManager()->start(plan, {"ArenaManager"});
     if (begun)
         eventFightStarted();

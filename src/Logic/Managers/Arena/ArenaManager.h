@@ -77,7 +77,7 @@ public:
 
 private:
     void parseTabFile(const TabFile& table);
-    bool onChallengeReply(const ResponseArenaChallenge& reply, const std::string& opponent);
+    bool onChallengeReply(const ResponseArenaChallenge& reply, int arenaId, const std::string& opponent);
     void processErrorCode(int ret);
     void setAwards(const ResponseArenaTotalAward& reply);
 

@@ -15,6 +15,7 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Shop/UIDiamondMall.h"
+#include "Logic/Vip/Goods.h"
 
 #include <algorithm>
 
@@ -252,8 +253,7 @@ void VipManager::requestExchange(const VipExchangeData& goods) {
         post<ResponseRandom>("/randompet/random", RequestRandomPet().set_random_type(goods.id), in_callback(),
             [this](ResponseRandom& reply) { onDrawReply(reply); });
     else if (goods.kind == VipExchangeData::currency)
-        post<ResponseExchange>("/exchange/exchange", RequestExchange().set_exchange_type(goods.id),
-            in_callback(), [this](ResponseExchange& reply) { call_copy(onExchangeResult, reply.get_ret()); });
+        exchange_currency(goods.id, in_callback(), [this](int ret) { call_copy(onExchangeResult, ret); });
 }
 
 void VipManager::onDrawReply(const ResponseRandom& reply) {

@@ -4,8 +4,6 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/Managers/Arena/ArenaManager.h"
 #include "Logic/Player/Player.h"
-#include "Logic/Scenes/Scene.h"
-#include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
@@ -45,9 +43,7 @@ void UIArena::onLoaded() {
     lblFight->setString(std::to_string(client().player.getFightPoint()));
     attachTo(*tabView);
 
-    ArenaManager& arenas = client().arenaManager;
-    registerListenEvent(arenas.eventFightStarted, [this] { reopenAfterFight(); });
-    registerListenEvent(arenas.eventChallengeFailed, [this] { onShow(); });
+    registerListenEvent(client().arenaManager.eventChallengeFailed, [this] { onShow(); });
 }
 
 void UIArena::onShow() {
@@ -113,17 +109,6 @@ void UIArena::onCellAtIndex(engine::TableCell* tableCell, unsigned index) {
     cell->setBlueFrameState(row.frame);
 
     cell->setArenaNodes(layers[row.layer].seats, row.firstSeat, row.seatCount);
-}
-
-void UIArena::reopenAfterFight() const {
-    std::shared_ptr<Scene> scene;
-    if (!client().sceneManager.getRunningScene(scene))
-        return;
-
-    scene->pushEnterSceneEvent([id = arenaId] {
-        client().uiSystem.openWnd("arena_enter");
-        client().uiSystem.openWnd("arena", {id});
-    });
 }
 
 } // namespace qelvo

@@ -20,7 +20,6 @@ private:
     void showSeats(const ResponseArenaCatalog& reply);
     void showStanding();
     void showArena();
-    void reopenAfterFight() const;
 
     unsigned numberOfCellsInTableView(engine::TableView*) override { return rows.size(); }
     void onCellAtIndex(engine::TableCell* cell, unsigned index) override;
