@@ -33,7 +33,16 @@ struct HttpResponseEncryptJson {
 };
 
 struct HttpResponseJson {
-    enum Error { internalError = 1, unknownToken = 5, notEnciphered = 7, sentTwice = 8 };
+    enum Error {
+        internalError = 1,
+        badRequest,
+        oldVersion,
+        unknownMarket,
+        unknownToken,
+        newerVersion,
+        notEnciphered,
+        sentTwice,
+    };
 
     int error_code = -1;
     std::string error_msg;

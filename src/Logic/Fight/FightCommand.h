@@ -26,7 +26,7 @@ public:
     /// -1 when the script doesn't say.
     int getValidStageCount() const { return validStages; }
     /// 1 when the offense won.
-    int getFightResult() const { return body.get_fight_result() == 0 ? 1 : 0; }
+    int getFightResult() const { return body.isWon() ? 1 : 0; }
     /// Empty without a known reason.
     std::string getFightEndReason() const;
     SoulInfo getSoulInfo() const;

@@ -23,7 +23,6 @@ namespace {
 
 constexpr char logFile[] = "NearbyPlayerManager";
 constexpr size_t longestLine = 255;
-constexpr int fightWon = 0, fightLost = 1;
 
 using Ret = ResponseConquerPlayerData::Ret;
 
@@ -43,8 +42,8 @@ bool accept_ret(int ret) {
     case Ret::ok:
     case Ret::otherChallenge:
     case Ret::enemyHasNoPet:
-    case 5: // the server's own kinds of success
-    case 6:
+    case Ret::alsoOk:
+    case Ret::okToo:
         return true;
     case Ret::noPoints:
         if (is_in_fight_scene()) { // the shop would go with the scene
@@ -226,7 +225,7 @@ bool Conquest::processConquest(const ResponseConquerPlayer& reply) {
     if (withoutFight)
         inform(told_of("NEARBY_ENEMY_NO_PET_SUCCESS", enemyName), leave_finished_fight);
     const bool begun = !withoutFight && enterFight(reply.get_fight());
-    if (withoutFight || reply.get_fight().get_fight_result() == fightWon)
+    if (withoutFight || reply.get_fight().isWon())
         processConquerSuccess(data);
     forgetEnemy();
     return begun;
@@ -266,7 +265,7 @@ bool Conquest::processChallenge(const ResponseChallengePlayer& reply, bool waite
     if (withoutFight)
         processEnemyWithoutPets(waited);
     const bool begun = !withoutFight && processEnemyWithPets(reply, waited);
-    if (enemyConquerorName.empty() && (withoutFight || reply.get_fight().get_fight_result() == fightWon))
+    if (enemyConquerorName.empty() && (withoutFight || reply.get_fight().isWon()))
         processConquerSuccess(data);
     onConquestChanged();
     return begun;
@@ -293,9 +292,10 @@ bool Conquest::processEnemyWithPets(const ResponseChallengePlayer& reply, bool w
 
     if (hasFight)
         onEnemyHasPet();
-    const int result = script.get_fight_result();
-    if (result == fightWon || result == fightLost)
-        toast_text(told_of(result == fightWon ? "NEARBY_WIN_PLAYER" : "NEARBY_CONQUER_FAILED", enemyName));
+    if (script.isWon())
+        toast_text(told_of("NEARBY_WIN_PLAYER", enemyName));
+    else if (script.get_fight_result() == script.lost)
+        toast_text(told_of("NEARBY_CONQUER_FAILED", enemyName));
     return false;
 }
 

@@ -44,7 +44,7 @@ bool Conquest::enterFight(const ResponseFightBody& script) {
         fightMapIndex = random_fight_map();
 
     // All of it is worked out now: another attack may be decided while this fight is on the screen.
-    const bool won = script.get_fight_result() == 0;
+    const bool won = script.isWon();
     const Result result{won, resultLine(won), curEnemyId, powerDelta, creditDelta, sacralPoint};
     const auto end = [this, result, offer = won ? conquerorOffer() : ""](const std::function<void()>& goOn) {
         const auto showResult = [this, result, goOn] {

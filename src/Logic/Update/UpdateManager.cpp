@@ -2,6 +2,7 @@
 
 #include "Core/Profile/UserProfile.h"
 #include "Core/Protocols/HttpClient.h"
+#include "Core/Protocols/HttpEnvelope.h"
 #include "Core/Protocols/Messages/Update.h"
 #include "Core/Protocols/Post.h"
 #include "Core/Update/IncrementalUpdate.h"
@@ -118,7 +119,9 @@ void UpdateManager::initNet() {
 
 void UpdateManager::showServerError(int code) {
     silence.renew();
-    const bool known = code >= 1 && code <= 6, worthTrying = code == 1 || code == 2;
+    using enum HttpResponseJson::Error;
+    const bool known = code >= internalError && code <= newerVersion;
+    const bool worthTrying = code == internalError || code == badRequest;
     const std::string message = known ? text(server_error_key(code)) : text("UNKNOWN_ERROR", code);
     show_alert("NET_CONN_FAILED_TITLE", message, [this, worthTrying] {
         if (worthTrying)

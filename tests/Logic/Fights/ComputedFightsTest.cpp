@@ -161,7 +161,7 @@ TEST_F(ComputedFightsTest, the_server_keeps_the_rules_and_uses_every_command) {
 
         const bool defenseStands =
             std::ranges::any_of(referee.pets, [](const auto& each) { return each.first.first == 2; });
-        EXPECT_EQ(outcome.script.get_fight_result() == 0, !defenseStands);
+        EXPECT_EQ(outcome.script.isWon(), !defenseStands);
         EXPECT_EQ(outcome.script.get_stage_valid(), referee.played[fc_StageEnd]);
         EXPECT_LE(outcome.script.get_stage_valid(), outcome.script.get_stage_total());
         ASSERT_FALSE(HasFailure());

@@ -218,7 +218,7 @@ ResponseWroldBossRank list_hunters(Account& account, const RequestWroldBossRank&
 
     for (int place = 0; auto& hunter : hunters)
         hunter.set_ranking(++place);
-    return ResponseWroldBossRank().set_ret(0).set_player_list(hunters);
+    return ResponseWroldBossRank().set_ret(ResponseWroldBossRank::listed).set_player_list(hunters);
 }
 
 void begin_day(Account& account) {
@@ -247,7 +247,7 @@ struct Party {
     bool withConqueror = false;
     std::set<long long> helperIds, petIds;
 
-    /// 0, or why this one can't come.
+    /// `ok`, or why this one can't come.
     int add(const Account& account, const RequestPetInfo& member);
 };
 
@@ -286,7 +286,7 @@ int Party::add(const Account& account, const RequestPetInfo& member) {
     if ((slot != 0 && slot != 2 && slot != 4) || std::ranges::count(team.pets, slot, &FightPet::slot) > 0)
         return Refusal::badPosition;
     team.pets.push_back({pet->getType().type_id, pet->getLevel(), slot});
-    return 0;
+    return Refusal::ok;
 }
 
 int gather(Party& party, const Account& account, const RequestWorldBossFight& request) {

@@ -50,7 +50,7 @@ std::vector<long long> waiting_souls(const Account& account) {
 ResponseExchangeSoulList describe(Account& account, const RequestExchangeSoulList&) {
     const std::vector<long long>& sentTo = account.record<SoulExchange>().sentTo;
     auto reply = ResponseExchangeSoulList()
-                     .set_ret(0)
+                     .set_ret(ResponseExchangeSoulList::listed)
                      .set_total(sendsEachDay)
                      .set_remain(sendsEachDay - static_cast<int>(sentTo.size()))
                      .set_send_list(sentTo);

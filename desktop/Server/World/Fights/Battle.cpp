@@ -66,7 +66,7 @@ void Battle::sumUp(StageEnd end) {
     outcome.script.set_cmds(commands)
         .set_stage_valid(outcome.stagesPlayed)
         .set_stage_total(static_cast<int>(setup.stages.size()))
-        .set_fight_result(outcome.won ? 0 : 1);
+        .set_fight_result(outcome.won ? ResponseFightBody::won : ResponseFightBody::lost);
     if (!outcome.won)
         outcome.script.set_fight_fail_reason(end == StageEnd::allFallen ? allFallen : outOfRounds);
 }

@@ -17,21 +17,24 @@ int sweeps_left(const Account& account) {
     return daily_sweeps(account.vipLevel) + today.sweepsBought - today.sweepsUsed;
 }
 
-MissionRet check_sweep(const Account& account, const MissionRule* mission) {
+/// `swept`, or why not.
+int check_sweep(const Account& account, const MissionRule* mission) {
     if (!mission || mission->type != MissionType::common)
         return MissionRet::unknownMission;
     if (const MissionRet ret = check_entry(account, *mission); ret != MissionRet::success)
         return ret;
     if (sweeps_left(account) < 1)
-        return MissionRet::noTimes;
-    return account.vp < mission->vitality ? MissionRet::noVP : MissionRet::success;
+        return ResponseSweepMission::noSweepsLeft;
+    if (account.vp < mission->vitality)
+        return MissionRet::noVP;
+    return ResponseSweepMission::swept;
 }
 
 /// As many of the sweeps asked for as the player can pay.
 ResponseSweepMission sweep(Account& account, const RequestSweepMission& request) {
     const MissionRule* mission = mission_rule(request.get_mission_id());
     ResponseSweepMission reply;
-    if (const MissionRet ret = check_sweep(account, mission); ret != MissionRet::success)
+    if (const int ret = check_sweep(account, mission); ret != reply.swept)
         return reply.set_ret(ret);
 
     const int possible = std::min(sweeps_left(account), account.vp / std::max(mission->vitality, 1));
@@ -42,7 +45,7 @@ ResponseSweepMission sweep(Account& account, const RequestSweepMission& request)
     ResponseMissionReward reward = no_reward(account);
     for (int i = 0; i < times; ++i)
         grant_win(account, *mission, reward);
-    return reply.set_ret(0).set_reward(reward);
+    return reply.set_ret(reply.swept).set_reward(reward);
 }
 
 ResponseBuySweepTimes buy_sweeps(Account& account, const RequestBuySweepTimes&) {

@@ -199,7 +199,7 @@ ResponseIncidentFight fight(Account& account, const RequestIncidentFight& reques
     const int level = std::max(account.character->getLevel() / 2, 1);
     const FightTeam enemies = FightTeam().add(201, level).add(401, level);
     const FightOutcome outcome = compute_fight({.offense = {team_of(account)}, .stages = {enemies}});
-    const int result = outcome.won ? 0 : 1;
+    const int result = outcome.script.get_fight_result();
     asked.incident->note(*asked.step, result, KeyStep().set_fight_result(result));
     return reply.set_ret(reply.toBePlayed).set_fight_result(result).set_fight(outcome.script);
 }

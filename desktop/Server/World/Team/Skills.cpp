@@ -71,7 +71,7 @@ struct Lesson {
     int points = 0, coins = 0;
 };
 
-/// Why the reply refuses, or 0, as with `plan` and `arrange`.
+/// `ok`, or why the reply refuses, as with `plan` and `arrange`.
 int check_conditions(const Account& account, const CharacterSkillType& type, const Levels& levels) {
     for (size_t k = 0; k < type.rely_skills_id.size(); ++k)
         if (level_in(levels, type.rely_skills_id[k]) < type.rely_skills_level[k])
@@ -82,7 +82,8 @@ int check_conditions(const Account& account, const CharacterSkillType& type, con
     const auto isSibling = [&type](const CharacterSkillType& other) {
         return other.series == type.series && other.skill_id != type.skill_id;
     };
-    return points_in(levels, isSibling) < type.series_sp_input ? ResponseLearnSkill::seriesTooLow : 0;
+    const bool isOpen = points_in(levels, isSibling) >= type.series_sp_input;
+    return isOpen ? ResponseLearnSkill::ok : ResponseLearnSkill::seriesTooLow;
 }
 
 int plan(const Account& account, const std::vector<SkillJsonObject>& wanted, Lesson& lesson) {
@@ -109,7 +110,7 @@ int plan(const Account& account, const std::vector<SkillJsonObject>& wanted, Les
             return ret;
     if (account.skillPoints < lesson.points)
         return ResponseLearnSkill::noPoints;
-    return account.coin < lesson.coins ? ResponseLearnSkill::noCoin : 0;
+    return account.coin < lesson.coins ? ResponseLearnSkill::noCoin : ResponseLearnSkill::ok;
 }
 
 void teach(Account& account, const Lesson& lesson) {
@@ -153,7 +154,9 @@ template<class Reply> int arrange(std::vector<int>& wanted, const Levels& levels
     wanted.resize(mostGrooves);
     const bool isFull =
         std::any_of(wanted.begin() + openGrooves, wanted.end(), [](int id) { return id != 0; });
-    return isFull ? Reply::noGroove : 0;
+    if (isFull)
+        return Reply::noGroove;
+    return Reply::ok;
 }
 
 ResponsePutOnSkill put_on(Account& account, const RequestPutOnSkill& request) {
@@ -171,13 +174,12 @@ ResponseLearnAndPutOnSkill learn_and_put_on(Account& account, const RequestLearn
     SkillRecord& record = account.record<SkillRecord>();
     Lesson lesson;
     std::vector<int> grooves = request.get_skills_in_groove();
-    int ret = plan(account, request.get_skills(), lesson);
-    if (ret == 0)
-        ret = arrange<ResponseLearnAndPutOnSkill>(grooves, lesson.levels, record.openGrooves);
-
     ResponseLearnAndPutOnSkill reply;
+    int ret = plan(account, request.get_skills(), lesson);
+    if (ret == reply.ok)
+        ret = arrange<ResponseLearnAndPutOnSkill>(grooves, lesson.levels, record.openGrooves);
     reply.set_ret(ret);
-    if (ret == 0) {
+    if (ret == reply.ok) {
         teach(account, lesson);
         record.grooves = grooves;
         reply.set_skills(lesson.raised);

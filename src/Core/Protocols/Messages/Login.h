@@ -120,7 +120,7 @@ struct ResponseConquerData : JsonObject {
     JSON_KEY(int, conquer_trip_ret)
     JSON_KEY(int, wait_time)
     JSON_RAW(enemy_name)
-    JSON_KEY(int, fight_result) // 0 won, 1 lost
+    JSON_KEY(int, fight_result) // a ResponseFightBody::Result
 };
 
 /// Everything the server knows about the player who logs in.

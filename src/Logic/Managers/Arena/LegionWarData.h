@@ -7,6 +7,8 @@
 
 namespace qelvo {
 
+enum LegionFightType : int;
+
 /// A legion and its territory: one row of the legion table.
 struct LegionInfo {
     int legionId = -1;
@@ -55,32 +57,12 @@ struct BossCost {
     int buffId = 0;
 };
 
-/// The kind of the player's next fight. The numbers are the server's.
-enum LegionFightType : int {
-    LEGION_FIGHT_NONE = 0,
-    LEGION_FIGHT_PLAYER = 1,
-    LEGION_FIGHT_LEADER = 2,
-    LEGION_FIGHT_LEADER_AGAIN = 3,
-};
-
-/// Whom the last fight was against. The numbers are the server's.
-enum LegionChallengeType : int { LEGION_CHALLENGE_PLAYER = 0, LEGION_CHALLENGE_LEADER = 1 };
-
-/// Why the player can't change to another legion. The numbers are the server's.
-enum FailChangeReason : int {
-    CHANGE_ALLOWED = 0,
-    CHANGE_NEEDLESS = 1,
-    CHANGE_HAS_FOUGHT = 2,
-    CHANGE_IS_LEADER = 3,
-    CHANGE_IMPOSSIBLE = 4,
-};
-
 /// The player's own part in the war.
 struct LegionWarSelf {
     int win = 0, lose = 0;
     int remain = 0; // fights
     int score = 0;
-    LegionFightType fightType = LEGION_FIGHT_NONE;
+    LegionFightType fightType{};
     std::vector<BossCost> bossCosts;
     LegionBuff buff;
 };

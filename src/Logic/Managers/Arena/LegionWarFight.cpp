@@ -21,7 +21,7 @@ using Ret = ResponseLegionWarFight::Ret;
 
 constexpr RetText fightTexts[] = {{Ret::noLegion, "LEGION_WAR_NO_LEGION"},
     {Ret::notInTime, "LEGION_WAR_NOT_IN_TIME"}, {Ret::tooFewDiamonds, "LEGION_WAR_NOT_ENOUGH_DIAMOND"},
-    {Ret::noBuff, "LEGION_WAR_NO_BUFF"}};
+    {Ret::noBuff, "LEGION_WAR_NO_BUFF"}, {Ret::noPets, "MISSION_NO_FOLLOW_PET"}};
 
 /// No result for an unknown kind of opponent.
 std::vector<long long> result_against(int opponent) {
@@ -50,7 +50,7 @@ bool LegionWarManager::onFightReply(const ResponseLegionWarFight& reply) {
         return false;
     }
 
-    fightWon = reply.get_fight().get_fight_result() == 0;
+    fightWon = reply.get_fight().isWon();
     fightAward = {};
     fightAward.coin = reply.get_reward().get_coin();
     for (const ResponseDesigExp& exp : reply.get_reward().get_desig_exp())

@@ -11,6 +11,7 @@
 
 namespace qelvo {
 
+enum FailChangeReason : int;
 struct ResponseLegionWarFight;
 struct ResponseLegionWarGeneralInfo;
 
@@ -106,7 +107,7 @@ private:
 
     int newLegionId = -1;
     bool canChangeLocation = false;
-    FailChangeReason failChangeReason = CHANGE_ALLOWED;
+    FailChangeReason failChangeReason{};
 
     int selectedLegionId = -1;
     MilliSeconds lastRequestRefreshTime{0};
@@ -114,7 +115,7 @@ private:
     std::string warInfo;
     std::vector<LegionWarDetail> details;
     LegionWarSelf self;
-    LegionFightType fightType = LEGION_FIGHT_NONE;
+    LegionFightType fightType{};
     std::vector<LegionWarAward> awards;
 
     bool fightWon = true;

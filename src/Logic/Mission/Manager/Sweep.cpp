@@ -37,7 +37,7 @@ void MissionManager::sweepMission(int chapterId, int sectionId, int times) {
 }
 
 bool MissionManager::Impl::checkSweepRet(int ret) {
-    if (ret != ResponseMissionData::noTimes)
+    if (ret != ResponseSweepMission::noSweepsLeft)
         return processEnterMissionRetCode(ret);
     toast("SWEEP_NO_COUNT");
     return false;

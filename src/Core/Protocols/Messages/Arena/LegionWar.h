@@ -25,8 +25,17 @@ struct ResponseLegionRanks : JsonObject {
     JSON_KEY(int, fight)
 };
 
+/// Why the player can't change to another legion.
+enum FailChangeReason : int {
+    CHANGE_ALLOWED,
+    CHANGE_NEEDLESS,
+    CHANGE_HAS_FOUGHT,
+    CHANGE_IS_LEADER,
+    CHANGE_IMPOSSIBLE,
+};
+
 struct ResponseLegionWarGeneralInfo : JsonObject {
-    JSON_KEY(int, ret)
+    JSON_KEY(int, ret) // a FailChangeReason
     JSON_KEY(int, current_legion_id)
     JSON_KEY(int, new_legion_id) // that the player could change to
     JSON_KEY(bool, can_change)
@@ -105,11 +114,13 @@ struct ResponseLegionWarFightReward : JsonObject {
     JSON_KEY(int, coin)
 };
 
+enum LegionChallengeType : int { LEGION_CHALLENGE_PLAYER, LEGION_CHALLENGE_LEADER };
+
 struct ResponseLegionWarFight : JsonObject {
     enum Ret { ok, noLegion, notInTime, tooFewDiamonds, noBuff, noPets };
     JSON_KEY(int, ret)
     JSON_KEY(ResponseFightBody, fight)
-    JSON_KEY(int, legion_type)                     // the opponent: 0 a player, 1 the leader
+    JSON_KEY(int, legion_type)                     // the opponent, a LegionChallengeType
     JSON_KEY(ResponseLegionWarFightReward, reward) // against a player
     JSON_KEY(int, damage)                          // against the leader, as is the score
     JSON_KEY(int, score)
@@ -150,12 +161,20 @@ struct LegionWarBossCost : JsonObject {
     JSON_KEY(int, buff_id)
 };
 
+/// The kind of the player's next fight.
+enum LegionFightType : int {
+    LEGION_FIGHT_NONE,
+    LEGION_FIGHT_PLAYER,
+    LEGION_FIGHT_LEADER,
+    LEGION_FIGHT_LEADER_AGAIN,
+};
+
 struct LegionWarSelfInfo : JsonObject {
     JSON_KEY(int, win)
     JSON_KEY(int, lose)
     JSON_KEY(int, remain)
     JSON_KEY(int, score)
-    JSON_KEY(int, fight_type) // of the next fight: 1 a player, 2 the leader, 3 the leader again
+    JSON_KEY(int, fight_type) // a LegionFightType
     JSON_LIST(LegionWarBossCost, boss_cost)
     JSON_KEY(LegionWarBuff, buff)
 };

@@ -57,6 +57,7 @@ struct ResponseWorldBossRankPlayerList : JsonObject {
 };
 
 struct ResponseWroldBossRank : JsonObject {
+    enum Ret { listed };
     JSON_KEY(int, ret)
     JSON_LIST(ResponseWorldBossRankPlayerList, player_list)
 };

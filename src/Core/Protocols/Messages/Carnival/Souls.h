@@ -26,6 +26,8 @@ struct ResponseReceiveSoulList : JsonObject {
 /// "/soul/request_soul_carnival_info"
 struct RequestExchangeSoulList : JsonObject {};
 struct ResponseExchangeSoulList : JsonObject {
+    enum Ret { listed };
+
     JSON_KEY(int, ret)
     JSON_KEY(int, total)
     JSON_KEY(int, remain)

@@ -145,12 +145,15 @@ struct ResponseSoulInfoBody : JsonObject {
 };
 
 struct ResponseFightBody : JsonObject {
+    enum Result { won, lost }; // by the offense
+    bool isWon() const { return get_fight_result() == won; }
+
     JSON_LIST(ResponseCommandBody, cmds)
     JSON_LIST(ResponseTeamBody, offense_team) // the first team, then its reserves
     JSON_LIST(ResponseTeamBody, defense_team) // one for each stage
     JSON_KEY(int, stage_valid)                // stages that are played
     JSON_KEY(int, stage_total)
-    JSON_KEY(int, fight_result) // 0: the offense won
+    JSON_KEY(int, fight_result)
     JSON_KEY(int, fight_fail_reason)
     JSON_KEY(ResponseSoulInfoBody, soul_info)
 };

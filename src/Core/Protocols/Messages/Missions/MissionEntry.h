@@ -13,7 +13,7 @@ struct RequestEnterMission : JsonObject {
 };
 
 struct ResponseMissionData : JsonObject {
-    /// Of both entries and of a sweep.
+    /// Of both entries, and with one exception of a sweep.
     enum Ret {
         success = 0,
         notOpen = 1,
@@ -21,7 +21,7 @@ struct ResponseMissionData : JsonObject {
         noVP = 3,
         tooManyPets = 4,
         noTeam = 5,
-        noTimes = 6, // of a sweep: no sweeps left
+        noTimes = 6,
         noNextMission = 7,
         unknownMission = 8,
         taskNotAccepted = 9,
@@ -93,7 +93,9 @@ struct RequestSweepMission : JsonObject {
 };
 
 struct ResponseSweepMission : JsonObject {
-    JSON_KEY(int, ret) // a ResponseMissionData::Ret
+    /// All other codes are those of ResponseMissionData.
+    enum Ret { swept, noSweepsLeft = 6 };
+    JSON_KEY(int, ret)
     JSON_KEY(ResponseMissionReward, reward)
 };
 

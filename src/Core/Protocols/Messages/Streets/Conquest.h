@@ -16,6 +16,8 @@ struct ResponseConquerPlayerData : JsonObject {
         alreadyMine = 2,
         otherChallenge = 3, // one at a time; the reply names the enemy of the first
         isProtected = 4,
+        alsoOk = 5, // like `ok`, as is the next
+        okToo = 6,
         ownLevelLow = 8,
         enemyLevelLow = 9,
         noOwnPet = 10,

@@ -107,7 +107,7 @@ struct ResponseIncidentFight : JsonObject {
     JSON_KEY(int, incident_id)
     JSON_KEY(int, step_id)
     JSON_KEY(int, ret)
-    JSON_KEY(int, fight_result) // 0 won, 1 lost
+    JSON_KEY(int, fight_result) // a ResponseFightBody::Result
     JSON_KEY(ResponseFightBody, fight)
 };
 

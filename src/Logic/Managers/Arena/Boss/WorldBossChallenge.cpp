@@ -80,7 +80,7 @@ bool WorldBossManager::onFightReply(const ResponseWorldBossFight& reply) {
     if (reply.get_ret() != Ret::ok)
         return false;
 
-    won = reply.get_fight().get_fight_result() == 0;
+    won = reply.get_fight().isWon();
     const ResponseReward reward = reply.get_reward();
     if (reward.___exist("require_reward"))
         requireAward = reward.get_require_reward();

@@ -1,5 +1,6 @@
 #include "Logic/UI/Wnd/Arena/UIStarDiagram.h"
 
+#include "Core/Protocols/Messages/Arena/LegionWar.h"
 #include "Core/Represent/AnimationManager.h"
 #include "Engine/Actions/Actions.h"
 #include "Engine/Actions/Animate.h"

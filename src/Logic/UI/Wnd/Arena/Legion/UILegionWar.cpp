@@ -1,5 +1,6 @@
 #include "Logic/UI/Wnd/Arena/Legion/UILegionWar.h"
 
+#include "Core/Protocols/Messages/Arena/LegionWar.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Foundation/Time/Calendar.h"
