@@ -45,7 +45,6 @@ std::span<const Page> framework_pages() {
 std::vector<Page> all_pages() {
     std::vector<Page> pages = {
         // The features' controls that no play reaches, a line each.
-        {"All pets", "pets", pets_page},
         {"Controls of pets", "pet_controls", pet_controls_page},
         {"Studying a skill", "skill_study", skill_study_page},
         {"The radar and the icons of the streets", "street_markers", street_markers_page},
@@ -55,6 +54,8 @@ std::vector<Page> all_pages() {
         {"Rank awards", "rank_awards", rank_awards_page},
         {"Rows of shops and carnivals", "shop_rows", shop_rows_page},
         {"Drawn pets as icons", "drawn_icons", drawn_icons_page},
+        // One step back from the first page.
+        {"All pets", "pets", pets_page},
     };
     pages.insert(pages.begin(), framework_pages().begin(), framework_pages().end());
     return pages;

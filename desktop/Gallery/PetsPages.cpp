@@ -75,6 +75,8 @@ engine::Node* pets_page() {
     table.open("common/settings/npc/npc.txt");
     table.forEach([page, chosen, at = engine::Point{34, 532}](const TabRow& row) mutable {
         const NpcType& type = client().npcModule.getNpcTypeById(row.getInt("type_id", 0));
+        if (!type.figure)
+            return;
         auto* icon = UIControlButton::create(picture(type.figure->icon));
         add(page, icon, at, 0.58f);
         icon->addTarget(icon, engine::Control::touchUpInside,
