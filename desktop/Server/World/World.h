@@ -49,8 +49,8 @@ public:
     bool introduce(const std::filesystem::path& folder);
     /// For a game thread that waits for a reply, and so draws no frame in which it would be made.
     void answerWaitingCalls() { waitingCalls.run(); }
-    /// From now on a reply takes so long when it has cost the player something, as it would from far away. The game
-    /// takes no taps meanwhile: a double tap, slower than this server, would buy twice.
+    /// From now on a reply takes so long when it has cost the player something, as it would from far away.
+    /// The game takes no taps meanwhile: a double tap, slower than this server, would buy twice.
     void letPaymentsTake(std::chrono::milliseconds time) { paymentTime = time; }
 
     // For the files that answer paths:
