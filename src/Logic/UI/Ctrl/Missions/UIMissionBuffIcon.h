@@ -32,7 +32,8 @@ public:
     void showBuffIcon(MissionBuffIconType type, const char* value);
     /// The same for a value in percent.
     void showBuff(MissionBuffIconType type, int percent);
-    // The first four pictures, without a value.
+    // The first four pictures, without a value. The names of the last two are crossed: `showPetAttri` shows
+    // the one for pet drops.
     void showCharacterExp() { showBuffIcon(MissionBuffIconType{0}, nullptr); }
     void showCoin() { showBuffIcon(MissionBuffIconType{1}, nullptr); }
     void showPetAttri() { showBuffIcon(MissionBuffIconType{2}, nullptr); }
