@@ -86,7 +86,8 @@ void World::answerCalls(const std::string& path, GameServer::Handler reply) {
 
 void World::answerPlayers(
     const std::string& path, std::function<JsonObject(Account&, const std::string& body)> reply) {
-    answerCalls(path, [this, reply = std::move(reply)](const GameCall& call) {
+    const bool isDraw = path == "/randompet/random"; // after a free one the next costs diamonds
+    answerCalls(path, [this, isDraw, reply = std::move(reply)](const GameCall& call) {
         Account* account = find(call.playerId);
         if (const int refusal = judge(account, call))
             return GameReply{.errorCode = refusal, .errorMessage = "refused"};
@@ -94,7 +95,7 @@ void World::answerPlayers(
         catchUp(*account);
         const int coin = account->coin, diamond = account->diamond, credit = account->credit;
         GameReply answer{.body = reply(*account, call.body).write()};
-        if (account->coin < coin || account->diamond < diamond || account->credit < credit)
+        if (isDraw || account->coin < coin || account->diamond < diamond || account->credit < credit)
             answer.transport.late = paymentTime;
         answer.onSpoilt = [account, told = account->told, once = account->toTell] {
             account->told = told;
