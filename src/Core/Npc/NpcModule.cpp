@@ -13,6 +13,7 @@
 #include "Core/Skill/SkillModule.h"
 #include "Engine/Base/Geometry.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 
 #include <climits>
 #include <cmath>
@@ -243,8 +244,7 @@ const NpcType& NpcModule::getRandomNpcType() const {
 }
 
 std::string NpcModule::getStarBarBg(int starLevel) const {
-    const auto bar = impl->starBars.paths.find(starLevel);
-    return bar == impl->starBars.paths.end() ? "" : bar->second;
+    return value_of(impl->starBars.paths, starLevel);
 }
 
 int NpcModule::getMaxLevelThanRole() const {

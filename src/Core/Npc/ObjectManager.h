@@ -2,6 +2,7 @@
 
 #include "Core/Npc/GameObject.h"
 #include "Foundation/FinalClass.h"
+#include "Foundation/Values.h"
 
 #include <memory>
 #include <string>
@@ -20,11 +21,7 @@ public:
     void remove(const std::string& name) { objects.erase(name); }
     /// False, with `object` unchanged, for an unknown name.
     bool find(std::shared_ptr<Object>& object, const std::string& name) const {
-        const auto found = objects.find(name);
-        if (found == objects.end())
-            return false;
-        object = found->second;
-        return true;
+        return copy_from(objects, name, object);
     }
 
 private:

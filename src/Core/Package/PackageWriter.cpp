@@ -1,6 +1,7 @@
 #include "Core/Package/PackageWriter.h"
 
 #include "Core/Package/Package.h"
+#include "Foundation/Values.h"
 
 #include <algorithm>
 #include <climits>
@@ -109,8 +110,8 @@ bool PackageWriter::writeFileUserData(std::string_view name, std::string_view da
 }
 
 PackageWriter::File* PackageWriter::find(std::string_view name) {
-    const auto found = indexes_.find(stringHash(name));
-    return found == indexes_.end() ? nullptr : &files_[found->second];
+    const auto* found = find_in(indexes_, stringHash(name));
+    return found ? &files_[*found] : nullptr;
 }
 
 bool PackageWriter::hasRoomFor(std::string_view name, size_t size) const {

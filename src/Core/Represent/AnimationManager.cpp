@@ -7,6 +7,7 @@
 #include "Engine/Textures/Textures.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/SharedObject.h"
+#include "Foundation/Values.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
@@ -98,12 +99,12 @@ void AnimationManager::getAllAnimationInfo(std::vector<AnimationInfo>& infos) co
 }
 
 const AnimationManager::Entry* AnimationManager::find(int id) {
-    const auto found = animations.find(id);
-    if (id == 0 || found == animations.end()) {
+    auto* found = find_in(animations, id);
+    if (id == 0 || !found) {
         engine::note_missing("animation", id);
         return nullptr;
     }
-    Entry& entry = found->second;
+    Entry& entry = *found;
     if (!std::exchange(entry.sheetRead, true))
         initFrameNames(entry);
     return &entry;

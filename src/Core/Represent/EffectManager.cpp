@@ -8,6 +8,7 @@
 #include "Engine/Drawing/ParticleSystem.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 
 #include <cfloat>
 
@@ -209,8 +210,8 @@ void EffectManager::init() {
 
 float EffectManager::playEffect(
     Node* node, int effectId, std::function<void()> callback, Node* shakeNode, bool mirror) {
-    const auto found = effects.find(effectId);
-    if (!node || found == effects.end()) {
+    const auto* found = find_in(effects, effectId);
+    if (!node || !found) {
         if (callback)
             callback();
         return 0;
@@ -218,7 +219,7 @@ float EffectManager::playEffect(
 
     Performance performance(*this, *node, mirror);
     float total = 0;
-    for (const Effect& part : found->second) {
+    for (const Effect& part : *found) {
         if (part.startTime < 0)
             continue;
         total = longer(total, performance.playAnimation(part));
@@ -240,11 +241,11 @@ float EffectManager::playEffect(
 }
 
 float EffectManager::playShake(Node* shakeNode, const Effect& part) const {
-    const auto found = shakes.find(part.shakeId);
-    if (!shakeNode || found == shakes.end())
+    const auto* found = find_in(shakes, part.shakeId);
+    if (!shakeNode || !found)
         return 0;
 
-    const ShakeInfo& info = found->second;
+    const ShakeInfo& info = *found;
     ActionShake* shake = ActionShake::create(info.duration, info.strength, info.frequency, info.direction);
     shake->setTwoSided(info.twoSided);
     const float start = part.startTime + part.shakeDelay;
@@ -266,13 +267,11 @@ void EffectManager::clearEffect(Node* node) {
 }
 
 void EffectManager::getEffectsInfo(int effectId, std::vector<Effect>& parts) const {
-    if (const auto found = effects.find(effectId); found != effects.end())
-        parts = found->second;
+    copy_from(effects, effectId, parts);
 }
 
 void EffectManager::getShakeInfo(int shakeId, ShakeInfo& shake) const {
-    if (const auto found = shakes.find(shakeId); found != shakes.end())
-        shake = found->second;
+    copy_from(shakes, shakeId, shake);
 }
 
 void EffectManager::getAllEffectInfo(std::vector<std::vector<Effect>>& all) const {

@@ -6,6 +6,7 @@
 #include "Engine/Files/ReadJson.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/SharedObject.h"
+#include "Foundation/Values.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
@@ -27,25 +28,25 @@ bool ParticleManager::init(TabFile& table) {
 }
 
 std::shared_ptr<engine::ParticleSystem> ParticleManager::createParticle(int id) const {
-    const auto found = particles.find(id);
-    if (found == particles.end()) {
+    const auto* found = find_in(particles, id);
+    if (!found) {
         engine::note_missing("particles", id);
         return nullptr;
     }
     auto system = make_shared_ccobject<engine::ParticleSystem>();
-    system->init(found->second.path);
-    system->setScale(found->second.scale);
+    system->init(found->path);
+    system->setScale(found->scale);
     return system;
 }
 
 std::string ParticleManager::getParticleTexturePath(int id) const {
-    const auto found = particles.find(id);
-    if (found == particles.end())
+    const auto* found = find_in(particles, id);
+    if (!found)
         return {};
 
     const engine::Files& files = engine::Files::instance();
-    const std::string name = engine::read_text(files.readJson(found->second.path), "texture");
-    return name.empty() ? name : files.fullPathBeside(found->second.path, name);
+    const std::string name = engine::read_text(files.readJson(found->path), "texture");
+    return name.empty() ? name : files.fullPathBeside(found->path, name);
 }
 
 } // namespace qelvo

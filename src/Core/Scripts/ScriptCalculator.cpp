@@ -3,6 +3,7 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Host/Jni.h"
+#include "Foundation/Values.h"
 
 #include <algorithm>
 
@@ -82,8 +83,8 @@ int ScriptCalculator::callGlobalFunction(const std::string& name, const std::vec
 
 int ScriptCalculator::call(const std::string& name, const Arguments& arguments) {
     auto& known = results[name];
-    if (const auto found = known.find(arguments); found != known.end())
-        return found->second;
+    if (const auto* found = find_in(known, arguments))
+        return *found;
     const auto result = engine.call(name, {arguments.values.data(), arguments.count});
     if (!result) {
         engine::log("----callGlobalFunction--[%s]--FAILED----", name.c_str());

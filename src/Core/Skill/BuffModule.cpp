@@ -6,6 +6,7 @@
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/NumberText.h"
 #include "Foundation/Strings.h"
+#include "Foundation/Values.h"
 
 #include <algorithm>
 
@@ -60,10 +61,10 @@ NpcStats BuffModule::calcNpcTalentStats(const Npc& npc, const NpcStats& base) co
     std::vector<int> arguments;
     npc.forEachSkills([&](const std::shared_ptr<ActiveSkill>& skill) {
         for (const int id : skill->getType()->buff_ids) {
-            const auto buff = buffs.find(id);
-            if (buff == buffs.end())
+            const auto* buff = find_in(buffs, id);
+            if (!buff)
                 continue;
-            for (const Raise& raise : buff->second) {
+            for (const Raise& raise : *buff) {
                 arguments.clear();
                 if (raise.isShare)
                     arguments.push_back(base.*raise.stat);

@@ -1,6 +1,7 @@
 #include "Core/Skill/CharacterSkillTree.h"
 
 #include "Core/Skill/CharacterSkill.h"
+#include "Foundation/Values.h"
 
 namespace qelvo {
 
@@ -14,11 +15,7 @@ void CharacterSkillTree::addSkill(const CharacterSkillType* type) {
 }
 
 bool CharacterSkillTree::getSkill(std::shared_ptr<CharacterSkill>& skill, int nodeId) const {
-    const auto found = skills.find(nodeId);
-    if (found == skills.end())
-        return false;
-    skill = found->second;
-    return true;
+    return copy_from(skills, nodeId, skill);
 }
 
 void CharacterSkillTree::resetSkillTree() {
@@ -39,11 +36,7 @@ void CharacterSkillTreeSet::addSkill(const CharacterSkillType* type) {
 }
 
 bool CharacterSkillTreeSet::getSkillTree(std::shared_ptr<CharacterSkillTree>& tree, int seriesId) const {
-    const auto found = trees.find(seriesId);
-    if (found == trees.end())
-        return false;
-    tree = found->second;
-    return true;
+    return copy_from(trees, seriesId, tree);
 }
 
 bool CharacterSkillTreeSet::getSkill(std::shared_ptr<CharacterSkill>& skill, int seriesId, int nodeId) const {

@@ -30,9 +30,9 @@ std::vector<CarnivalCommonCellInfo> CarnivalCommon::getCarnivalCommonCellInfosBy
 }
 
 void CarnivalCommon::removeCell(int typeId, long long id, int target) {
-    if (const auto found = infos.find({typeId, id}); found != infos.end())
-        std::erase_if(found->second.cells,
-            [target](const CarnivalCommonCellInfo& cell) { return cell.target == target; });
+    if (auto* found = find_in(infos, {typeId, id}))
+        std::erase_if(
+            found->cells, [target](const CarnivalCommonCellInfo& cell) { return cell.target == target; });
 }
 
 void CarnivalCommon::clearCarnivalCells() {

@@ -84,14 +84,14 @@ bool CarnivalDaily::loadDailyBoxData() {
 void CarnivalDaily::setCurrentDailys(const std::vector<DailyCarnivalInfo>& dailys) {
     todaysTasks.clear();
     for (const DailyCarnivalInfo& daily : dailys) {
-        const auto found = tasks.find(daily.get_daily_carnival_id());
-        if (found == tasks.end() || !daily.___exist("daily_carnival_id") || !daily.___exist("progress"))
+        const auto* found = find_in(tasks, daily.get_daily_carnival_id());
+        if (!found || !daily.___exist("daily_carnival_id") || !daily.___exist("progress"))
             continue;
 
-        CarnivalDataDaily& task = *found->second;
+        CarnivalDataDaily& task = **found;
         task.setCurrentProgress(daily.get_progress());
         task.setProceedState(proceed_state(task));
-        todaysTasks.push_back(found->second);
+        todaysTasks.push_back(*found);
     }
 }
 

@@ -1,7 +1,7 @@
 #include "Logic/Carnival/CarnivalEnter.h"
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Foundation/Lookups.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"

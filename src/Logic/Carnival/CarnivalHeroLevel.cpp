@@ -2,6 +2,7 @@
 
 #include "Core/Npc/Npc.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 
@@ -38,8 +39,8 @@ bool CarnivalHeroLevel::isHaveAnyAward() const {
 std::vector<CarnivalDataHeroLevel> CarnivalHeroLevel::getHeroLevelAward() const {
     std::vector<CarnivalDataHeroLevel> open;
     for (const int level : unreceived)
-        if (const auto found = awards.find(level); found != awards.end())
-            open.push_back(found->second);
+        if (const auto* found = find_in(awards, level))
+            open.push_back(*found);
     return open;
 }
 

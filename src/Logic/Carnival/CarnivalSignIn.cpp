@@ -3,7 +3,6 @@
 #include "Core/Protocols/Messages/Carnival/Carnival.h"
 #include "Foundation/Device/Device.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Foundation/Lookups.h"
 #include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Windows.h"

@@ -116,8 +116,8 @@ template<class Record> const Record& missing(int id, const char* complaint) {
 
 template<class Record>
 const Record& look_up(const std::unordered_map<int, Record>& records, int id, const char* complaint) {
-    const auto found = records.find(id);
-    return found != records.end() ? found->second : missing<Record>(id, complaint);
+    const auto* found = find_in(records, id);
+    return found ? *found : missing<Record>(id, complaint);
 }
 
 bool is_series(int id) {
@@ -188,8 +188,8 @@ bool DesignationModule::readSeries(const TabFile& table) {
 // Records
 
 const DesignationInfo& DesignationModule::getDesignationInfo(int id) const {
-    if (const auto found = designationIndex.find(id); found != designationIndex.end())
-        return designations[found->second];
+    if (const auto* found = find_in(designationIndex, id))
+        return designations[*found];
     return missing<DesignationInfo>(
         id, "[DesignationTable::getDesignationInfo()] invalid designation id : %d");
 }

@@ -13,8 +13,6 @@
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Ranks/UIDesignationBar.h"
 
-#include <algorithm>
-
 namespace qelvo {
 
 namespace {
@@ -26,7 +24,7 @@ constexpr size_t longestToast = 31;
 const DesigTipsInfo noTip;
 
 template<class Tip> void replace_or_append(std::vector<Tip>& tips, const Tip& tip, int Tip::*key) {
-    if (const auto queued = std::ranges::find(tips, tip.*key, key); queued != tips.end())
+    if (Tip* queued = find_by(tips, tip.*key, key))
         *queued = tip;
     else
         tips.push_back(tip);
@@ -84,8 +82,8 @@ void DesignationManager::pushDesigTips(const DesigTipsInfo& tip) {
 }
 
 const DesigTipsInfo& DesignationManager::getDesigTipsInfoByID(int id) const {
-    const auto queued = std::ranges::find(tips.designations, id, &DesigTipsInfo::id);
-    return queued == tips.designations.end() ? noTip : *queued;
+    const DesigTipsInfo* queued = find_by(tips.designations, id, &DesigTipsInfo::id);
+    return queued ? *queued : noTip;
 }
 
 const DesigTipsInfo& DesignationManager::getDesigTipsInfoByIndex(int index) const {

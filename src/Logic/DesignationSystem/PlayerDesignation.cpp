@@ -1,5 +1,7 @@
 #include "Logic/DesignationSystem/PlayerDesignation.h"
 
+#include "Foundation/Values.h"
+
 #include <algorithm>
 
 namespace qelvo {
@@ -16,7 +18,7 @@ template<class Entry> const Entry& by_id(const std::vector<Entry>& entries, int 
 }
 
 template<class Entry> void put(std::vector<Entry>& entries, const Entry& entry) {
-    if (const auto present = std::ranges::find(entries, entry.id, &Entry::id); present != entries.end())
+    if (Entry* present = find_by(entries, entry.id, &Entry::id))
         *present = entry;
     else
         entries.push_back(entry);

@@ -3,8 +3,8 @@
 #include "Core/Protocols/Messages/Streets/Incidents.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/Calls.h"
-#include "Foundation/Lookups.h"
 #include "Foundation/Time/Times.h"
+#include "Foundation/Values.h"
 #include "Logic/Incident/IncidentAwards.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Shortcuts.h"
@@ -113,13 +113,13 @@ void IncidentManager::receiveList(const std::vector<ResponseNotificationIncident
 }
 
 void IncidentManager::gotoNextStep(int incidentId, int stepId, int result) {
-    const auto found = incidents.find(incidentId);
-    if (found == incidents.end() || found->second.currentStepId != stepId)
+    auto* found = find_in(incidents, incidentId);
+    if (!found || found->currentStepId != stepId)
         return;
     if (result == dropIncident)
         return removeCompletedIncident(incidentId);
 
-    Incident& incident = found->second;
+    Incident& incident = *found;
     int next = incident.passStep(result, [](int id) -> const IncidentStepSetting& {
         return IncidentSettings::getSingleton().getIncidentStepSetting(id);
     });
@@ -146,11 +146,11 @@ void IncidentManager::removeCompletedIncident(int incidentId) {
 // Awards
 
 void IncidentManager::requestAward(int incidentId) {
-    const auto found = incidents.find(incidentId);
-    if (found == incidents.end() || found->second.awardRests)
+    auto* found = find_in(incidents, incidentId);
+    if (!found || found->awardRests)
         return;
 
-    Incident& incident = found->second;
+    Incident& incident = *found;
     incident.awardIsDue = false;
     auto request = RequestIncidentAward().set_incident_id(incidentId);
     for (const int step : incident.completedSteps)
@@ -194,11 +194,11 @@ void IncidentManager::onAwardReply(int incidentId, const ResponseIncidentAward& 
 
 void IncidentManager::onAwardFailed(int incidentId) {
     pending.erase(incidentId);
-    const auto found = incidents.find(incidentId);
-    if (found == incidents.end())
+    auto* found = find_in(incidents, incidentId);
+    if (!found)
         return;
 
-    Incident& incident = found->second;
+    Incident& incident = *found;
     incident.awardIsDue = !waits_for_player(incident.currentStepId);
     if (incident.awardIsDue)
         letAwardRest(incident);
@@ -211,11 +211,11 @@ void IncidentManager::letAwardRest(Incident& incident) {
     incident.awardRests = true;
     incident.awardPause = std::clamp(2 * incident.awardPause, shortestPause, longestPause);
     retries.after(Seconds(incident.awardPause), [this, id = incident.id] {
-        const auto found = incidents.find(id);
-        if (found == incidents.end())
+        auto* found = find_in(incidents, id);
+        if (!found)
             return;
-        found->second.awardRests = false;
-        onFollowUp(found->second);
+        found->awardRests = false;
+        onFollowUp(*found);
     });
 }
 

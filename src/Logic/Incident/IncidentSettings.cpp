@@ -2,7 +2,6 @@
 
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Foundation/Log.h"
-#include "Foundation/Lookups.h"
 #include "Foundation/NumberText.h"
 #include "Foundation/Strings.h"
 #include "Foundation/Values.h"

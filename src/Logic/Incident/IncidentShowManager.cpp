@@ -1,6 +1,7 @@
 #include "Logic/Incident/IncidentShowManager.h"
 
 #include "Foundation/Log.h"
+#include "Foundation/Values.h"
 #include "Logic/Incident/IncidentManager.h"
 #include "Logic/Incident/Step/IncidentStepAcceptTask.h"
 #include "Logic/Incident/Step/IncidentStepDeduct.h"
@@ -122,11 +123,11 @@ void IncidentShowManager::checkToStartIncident(const Incident& incident) {
 }
 
 void IncidentShowManager::addIncidentToPlace(const Incident& incident) {
-    const auto present = shows.find(incident.id);
-    if (present == shows.end() || present->second->getStepId() != incident.currentStepId)
+    const auto* present = find_in(shows, incident.id);
+    if (!present || (*present)->getStepId() != incident.currentStepId)
         addIncident(incident);
-    else if (!present->second->isActive())
-        present->second->activate();
+    else if (!(*present)->isActive())
+        (*present)->activate();
 }
 
 void IncidentShowManager::addIncident(const Incident& incident) {
@@ -183,8 +184,8 @@ void IncidentShowManager::onUpdateIncidentToNextStep(const Incident& incident) {
 }
 
 void IncidentShowManager::onIncidentAwardReceived(int incidentId, const IncidentAward& award) {
-    if (const auto present = shows.find(incidentId); present != shows.end())
-        present->second->onAwardReceived(award);
+    if (const auto* present = find_in(shows, incidentId))
+        (*present)->onAwardReceived(award);
 }
 
 void IncidentShowManager::onStepCompleted(int incidentId, int stepId, int result) {
@@ -198,13 +199,13 @@ void IncidentShowManager::onProcessAwardOver(int incidentId) {
 // Taking shows down
 
 void IncidentShowManager::removeIncidentStepShow(int incidentId) {
-    const auto present = shows.find(incidentId);
-    if (present == shows.end())
+    const auto* present = find_in(shows, incidentId);
+    if (!present)
         return;
 
     if (garbage.empty())
         subscriptions.after(FPS(1), [this] { clearGarbage(); });
-    garbage.push_back(present->second);
+    garbage.push_back(*present);
 }
 
 void IncidentShowManager::clearGarbage() {

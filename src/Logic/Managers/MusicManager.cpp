@@ -2,6 +2,7 @@
 
 #include "Engine/Base/LogWatch.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/EngineShortcuts.h"
 
 #include <algorithm>
@@ -35,11 +36,11 @@ bool MusicManager::init() {
 }
 
 void MusicManager::playBG(int id, bool loop, bool remember) {
-    const auto found = paths.find(id);
-    if (found == paths.end())
+    const auto* found = find_in(paths, id);
+    if (!found)
         engine::note_missing("music", id);
-    else if (!found->second.empty())
-        playBG(found->second, loop, remember);
+    else if (!found->empty())
+        playBG(*found, loop, remember);
 }
 
 void MusicManager::playBG(const std::string& path, bool loop, bool remember) {

@@ -2,6 +2,7 @@
 
 #include "Engine/Base/LogWatch.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/EngineShortcuts.h"
 
 #include <utility>
@@ -34,12 +35,12 @@ bool SoundManager::init(TabFile& table) {
 }
 
 bool SoundManager::playSound(int id, bool atOnce, float /*volume*/) {
-    const auto found = sounds.find(id);
-    if (found == sounds.end()) {
+    const auto* found = find_in(sounds, id);
+    if (!found) {
         engine::note_missing("sound", id);
         return false;
     }
-    play(found->second, atOnce);
+    play(*found, atOnce);
     return true;
 }
 

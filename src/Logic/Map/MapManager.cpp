@@ -5,6 +5,7 @@
 #include "Foundation/Device/Device.h"
 #include "Foundation/IO/File/PropertiesFile.h"
 #include "Foundation/Log.h"
+#include "Foundation/Values.h"
 #include "Logic/Map/AMapUtil.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/ImagePathConfig.h"
@@ -110,8 +111,8 @@ void MapManager::setReceiveTextureCallback(std::function<void(const TileGID&, en
 void MapManager::loadTextureWithGID(const TileGID& gid) {
     if (!is_on_map(gid))
         call_copy(receiveTexture, gid, getDefaultTexture());
-    else if (const auto cached = cache.find(gid); cached != cache.end())
-        call_copy(receiveTexture, gid, cached->second.get());
+    else if (const auto* cached = find_in(cache, gid))
+        call_copy(receiveTexture, gid, cached->get());
     else
         queue.push(gid);
 }

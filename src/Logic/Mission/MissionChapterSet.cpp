@@ -1,6 +1,6 @@
 #include "Logic/Mission/MissionChapterSet.h"
 
-#include "Foundation/Lookups.h"
+#include "Foundation/Values.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Foundation/Log.h"
-#include "Foundation/Lookups.h"
+#include "Foundation/Values.h"
 
 namespace qelvo {
 
@@ -40,13 +40,13 @@ const IslandAreaInfo& MissionMapManager::getIslandAreaInfo(int id) const {
 }
 
 void MissionMapManager::setIslandAreaPosition(int id, engine::Point detailPosition) {
-    if (const auto found = areas.find(id); found != areas.end())
-        found->second.detailPosition = detailPosition;
+    if (auto* found = find_in(areas, id))
+        found->detailPosition = detailPosition;
 }
 
 void MissionMapManager::resetIslandAreaPosition(int id) {
-    if (const auto found = tablePositions.find(id); found != tablePositions.end())
-        setIslandAreaPosition(id, found->second);
+    if (const auto* found = find_in(tablePositions, id))
+        setIslandAreaPosition(id, *found);
 }
 
 } // namespace qelvo

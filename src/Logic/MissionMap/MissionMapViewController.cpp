@@ -3,6 +3,7 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Base/Log.h"
 #include "Foundation/Log.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/ClientTrackManager.h"
 #include "Logic/Managers/Ranks/ReputationManager.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
@@ -135,10 +136,10 @@ void MissionMapViewController::hideHintState() {
 void MissionMapViewController::updateArrows() {
     bool left = false, right = false;
     for (const int id : client().taskManager.getIslandsWithHint()) {
-        const auto found = islandAreas.find(id);
-        if (found == islandAreas.end())
+        const auto* found = find_in(islandAreas, id);
+        if (!found)
             continue;
-        const MissionIslandArea::IslandPos where = found->second->getIslandPos();
+        const MissionIslandArea::IslandPos where = (*found)->getIslandPos();
         left = left || where == MissionIslandArea::leftOfScreen;
         right = right || where == MissionIslandArea::rightOfScreen;
     }

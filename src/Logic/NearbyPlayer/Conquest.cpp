@@ -4,6 +4,7 @@
 #include "Core/Protocols/Messages/Streets/Conquest.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/StyleString/AsTyped.h"
+#include "Foundation/Values.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Fight/RequestFight.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
@@ -60,8 +61,7 @@ bool accept_ret(int ret) {
         inform(text("NEARBY_PROTECT_NOT_CONQUER"), leave_finished_fight);
         return false;
     default:
-        if (const auto known = std::ranges::find(refusalTexts, ret, &RetText::ret);
-            known != std::end(refusalTexts))
+        if (const RetText* known = find_by(refusalTexts, ret, &RetText::ret))
             refuse_fight(text(known->key));
         return false;
     }

@@ -1,7 +1,7 @@
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcType.h"
 #include "Core/Protocols/Post.h"
-#include "Foundation/Lookups.h"
+#include "Foundation/Values.h"
 #include "Logic/DesignationSystem/WornTitle.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"

@@ -3,6 +3,7 @@
 #include "Core/Protocols/HttpClient.h"
 #include "Core/Protocols/Messages/Streets/Conquest.h"
 #include "Core/Protocols/Post.h"
+#include "Foundation/Values.h"
 #include "Logic/Map/WorldMapManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
@@ -22,8 +23,8 @@ bool NearbyPlayerManager::init() {
     Conquest::init();
     onConquerorChanged += [this](long long id) {
         // The card of the conqueror before keeps its relationship until it is fetched again.
-        if (const auto card = characterInfos.find(id); card != characterInfos.end())
-            card->second.relationship = SuperiorSubordinateRelationship::superior;
+        if (auto* card = find_in(characterInfos, id))
+            card->relationship = SuperiorSubordinateRelationship::superior;
     };
     onConquerSuccess += [this](const ResponseConquerPlayerData& data) {
         if (data.get_enemy_level() != 0 && !isMySubordinate(getCurEnemyID()))

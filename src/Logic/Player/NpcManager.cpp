@@ -2,6 +2,7 @@
 
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Pets/MaterialManager.h"
 #include "Logic/Shortcuts.h"
@@ -26,11 +27,7 @@ bool NpcManager::remove(long long id) {
 }
 
 bool NpcManager::find(std::shared_ptr<Npc>& npc, long long id) const {
-    const auto found = npcs.find(id);
-    if (found == npcs.end())
-        return false;
-    npc = found->second;
-    return true;
+    return copy_from(npcs, id, npc);
 }
 
 void NpcManager::forEach(const std::function<void(const std::shared_ptr<Npc>&)>& visit) const {

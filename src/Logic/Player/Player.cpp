@@ -2,7 +2,7 @@
 
 #include "Core/Npc/Npc.h"
 #include "Foundation/Device/Device.h"
-#include "Foundation/Lookups.h"
+#include "Foundation/Values.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Managers/Ranks/ReputationManager.h"
 #include "Logic/Mission/MissionManager.h"
@@ -61,8 +61,7 @@ void Player::setSweepTimes(int left, int bought) {
 
 void Player::setReputationInfos(std::vector<ReputationInfo>& infos) {
     std::erase_if(infos, [this](ReputationInfo& info) {
-        const auto present = std::ranges::find(reputationInfos, info.typeId, &ReputationInfo::typeId);
-        if (present != reputationInfos.end()) {
+        if (ReputationInfo* present = find_by(reputationInfos, info.typeId, &ReputationInfo::typeId)) {
             *present = info;
             return true;
         }

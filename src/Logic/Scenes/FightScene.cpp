@@ -3,6 +3,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Director/Scheduler.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
@@ -58,12 +59,12 @@ void FightScene::setMapInfo(int newMapId, bool newMask) {
 }
 
 void FightScene::prepareLoadResources() {
-    const auto place = places.find(mapId);
-    if (place == places.end())
+    const auto* place = find_in(places, mapId);
+    if (!place)
         return;
     map->clearMapInfo();
     map->showMask(mask);
-    map->initWithMapInfo(place->second);
+    map->initWithMapInfo(*place);
 }
 
 void FightScene::onExitScene() {
@@ -81,8 +82,8 @@ void FightScene::setFightSpeed(float newSpeed) {
 }
 
 void FightScene::playMusic() const {
-    if (const auto place = places.find(mapId); place != places.end())
-        client().playBG(place->second.musicId, true, true);
+    if (const auto* place = find_in(places, mapId))
+        client().playBG(place->musicId, true, true);
 }
 
 } // namespace qelvo

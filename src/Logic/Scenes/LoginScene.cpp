@@ -6,6 +6,7 @@
 #include "Engine/Files/Files.h"
 #include "Foundation/IO/File/PropertiesFile.h"
 #include "Foundation/TextFormat.h"
+#include "Foundation/Values.h"
 #include "Logic/GameMain/Dialogs.h"
 #include "Logic/Managers/Notifications/TickRequestServer.h"
 #include "Logic/Managers/Shop/IAPManager.h"
@@ -19,8 +20,6 @@
 #include "Logic/UI/Wnd/Login/UILogin.h"
 #include "Logic/Update/UpdateManager.h"
 #include "platform/Publisher/Vensolix.h"
-
-#include <algorithm>
 
 namespace qelvo {
 
@@ -134,9 +133,7 @@ void LoginScene::updateZoneListUI() {
 }
 
 const ZoneInfo* LoginScene::findZoneInfo(const std::string& code) const {
-    const auto found =
-        std::find_if(zones.begin(), zones.end(), [&code](const ZoneInfo& zone) { return zone.code == code; });
-    return found == zones.end() ? nullptr : &*found;
+    return find_by(zones, code, &ZoneInfo::code);
 }
 
 void LoginScene::updateToSelectedZone(const ZoneInfo& zone) {

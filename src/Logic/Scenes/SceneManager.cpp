@@ -2,6 +2,7 @@
 
 #include "Engine/Director/Director.h"
 #include "Foundation/Log.h"
+#include "Foundation/Values.h"
 #include "Logic/Scenes/Scene.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/WorldBroadcast.h"
@@ -26,11 +27,7 @@ void SceneManager::insert(const std::string& name, std::shared_ptr<Scene> scene)
 }
 
 bool SceneManager::find(std::shared_ptr<Scene>& scene, const std::string& name) const {
-    const auto found = scenes.find(name);
-    if (found == scenes.end())
-        return false;
-    scene = found->second;
-    return true;
+    return copy_from(scenes, name, scene);
 }
 
 bool SceneManager::remove(const std::string& name) {

@@ -1,8 +1,8 @@
 #include "Logic/Task/TaskModule.h"
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Foundation/Lookups.h"
 #include "Foundation/Strings.h"
+#include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/ImagePathConfig.h"
 
@@ -316,11 +316,7 @@ const Ticket& TaskModule::getTickInfo(int ticketTypeId) const {
 }
 
 bool TaskModule::getTaskChapter(int chapterId, TaskChapter& out) const {
-    const auto found = chapters.find(chapterId);
-    if (found == chapters.end())
-        return false;
-    out = found->second;
-    return true;
+    return copy_from(chapters, chapterId, out);
 }
 
 bool TaskModule::getChangedPetTeams(int changeFightId, std::vector<int>& out) const {

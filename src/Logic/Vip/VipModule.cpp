@@ -1,7 +1,7 @@
 #include "Logic/Vip/VipModule.h"
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Foundation/Lookups.h"
+#include "Foundation/Values.h"
 #include "Logic/Award/AwardPreview.h"
 
 #include <algorithm>
@@ -30,8 +30,8 @@ bool read_map(
 
 template<class Row> const Row& find_row(const std::vector<Row>& rows, int id) {
     static const Row blank;
-    const auto found = std::ranges::find(rows, id, &Row::id);
-    return found == rows.end() ? blank : *found;
+    const Row* found = find_by(rows, id, &Row::id);
+    return found ? *found : blank;
 }
 
 } // namespace
@@ -177,11 +177,11 @@ const VipPrivilege& VipModule::getVipPrivilege(int level) const {
 
 bool VipModule::getVipGiftBagInfos(int bagId, std::vector<AwardUIInfo>& preview) const {
     preview.clear();
-    const auto found = giftBags.find(bagId);
-    if (found == giftBags.end())
+    const auto* found = find_in(giftBags, bagId);
+    if (!found)
         return false;
 
-    const VipGiftBagInfo& bag = found->second;
+    const VipGiftBagInfo& bag = *found;
     for (const std::vector<int>& pets : bag.certain_pet)
         if (pets.size() == 2)
             preview_pets(preview, pets[0], pets[1]);

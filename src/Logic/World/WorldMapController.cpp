@@ -3,6 +3,7 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcType.h"
 #include "Foundation/SharedObject.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Managers/Arena/LegionWarManager.h"
 #include "Logic/Map/WorldMapManager.h"
@@ -99,8 +100,8 @@ void WorldMapController::initWithViewSize(engine::Size size) {
             showNearbyPlayers(players);
         });
     subscriptions.listen(neighbours.onConquerSuccess, [this, &neighbours](const ResponseConquerPlayerData&) {
-        if (const auto beaten = groups.find(neighbours.getCurEnemyID()); beaten != groups.end())
-            beaten->second->setRelationship(SuperiorSubordinateRelationship::subordinate);
+        if (const auto* beaten = find_in(groups, neighbours.getCurEnemyID()))
+            (*beaten)->setRelationship(SuperiorSubordinateRelationship::subordinate);
     });
     subscriptions.listen(client().legionWarManager.generalInfoEvent, [this] { refreshLegions(); });
 

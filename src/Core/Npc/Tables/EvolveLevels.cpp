@@ -1,6 +1,7 @@
 #include "Core/Npc/Tables/EvolveLevels.h"
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 
 namespace qelvo {
 
@@ -49,9 +50,8 @@ bool EvolveLevels::init(const TabFile& table) {
 
 const EvolveLevel& EvolveLevels::getEvolveLevel(int id) const {
     static const EvolveLevel unknown;
-    const auto found = levels.find(id);
-    if (found != levels.end())
-        return found->second;
+    if (const auto* found = find_in(levels, id))
+        return *found;
     LOG_LINE(ERROR, LogPlace("EvolveLevels"), "invalid evolve level: %d", id);
     return unknown;
 }

@@ -1,6 +1,7 @@
 #include "Core/Npc/Tables/GrowthModels.h"
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 
 namespace qelvo {
 
@@ -39,8 +40,8 @@ void GrowthModels::init(const TabFile& table) {
 }
 
 const GrowthModel& GrowthModels::getGrowthModel(int id) const {
-    if (const auto found = models.find(id); found != models.end())
-        return found->second;
+    if (const auto* found = find_in(models, id))
+        return *found;
     LOG_LINE(ERROR, LogPlace("GrowthModels"), "invalid growth model id: %d", id);
     static const GrowthModel none;
     return none;

@@ -4,6 +4,7 @@
 #include "Foundation/Log.h"
 #include "Foundation/NumberText.h"
 #include "Foundation/Strings.h"
+#include "Foundation/Values.h"
 
 #include <algorithm>
 
@@ -57,8 +58,7 @@ bool PropertiesFile::read(std::string text) {
 }
 
 const std::string* PropertiesFile::find(const std::string& key) const {
-    const auto found = values.find(key);
-    return found == values.end() ? nullptr : &found->second;
+    return find_in(values, key);
 }
 
 bool PropertiesFile::getString(std::string& out, const std::string& key) const {

@@ -48,11 +48,10 @@ void ArenaManager::parseTabFile(const TabFile& table) {
 }
 
 bool ArenaManager::getArenaGroupInfo(int arenaId, ArenaGroupInfo& group) const {
-    const auto found = std::ranges::find(groups, arenaId, &ArenaGroupInfo::arenaId);
-    if (found == groups.end())
-        return false;
-    group = *found;
-    return true;
+    const ArenaGroupInfo* found = find_by(groups, arenaId, &ArenaGroupInfo::arenaId);
+    if (found)
+        group = *found;
+    return found;
 }
 
 void ArenaManager::requestSeats(int arenaId, std::function<void(const ResponseArenaCatalog&)> onSeats) const {

@@ -3,13 +3,12 @@
 #include "Core/Protocols/Messages/Arena/LegionWar.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Arena/StarDiagramManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
 #include "Logic/UI/Common/Windows.h"
-
-#include <algorithm>
 
 namespace qelvo {
 
@@ -66,8 +65,7 @@ bool LegionWarManager::init() {
 }
 
 const LegionInfo* LegionWarManager::findLegion(int legionId) const {
-    const auto found = std::ranges::find(legions, legionId, &LegionInfo::legionId);
-    return found == legions.end() ? nullptr : &*found;
+    return find_by(legions, legionId, &LegionInfo::legionId);
 }
 
 std::string LegionWarManager::getLegionName(int legionId) const {

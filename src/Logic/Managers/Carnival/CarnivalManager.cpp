@@ -151,10 +151,7 @@ bool CarnivalManager::loadJumpWndName() {
 }
 
 bool CarnivalManager::getCarnivalAwardByID(CarnivalAward& award, int id) const {
-    const auto found = awards.find(id);
-    if (found != awards.end())
-        award = found->second;
-    return found != awards.end();
+    return copy_from(awards, id, award);
 }
 
 void CarnivalManager::getAwardInfos(int awardId, std::vector<AwardUIInfo>& preview) const {
@@ -175,10 +172,7 @@ void CarnivalManager::getAwardInfos(int awardId, std::vector<AwardUIInfo>& previ
 }
 
 bool CarnivalManager::getCarnivalJumpWndName(std::string& name, int jumpId) const {
-    const auto found = jumpWindows.find(jumpId);
-    if (found != jumpWindows.end())
-        name = found->second;
-    return found != jumpWindows.end();
+    return copy_from(jumpWindows, jumpId, name);
 }
 
 // Kinds and entries

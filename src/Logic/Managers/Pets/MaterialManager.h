@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Foundation/FinalClass.h"
+#include "Foundation/Values.h"
 
 #include <map>
 
@@ -12,10 +13,7 @@ class MaterialManager : private virtual FinalClass<MaterialManager, true> {
 public:
     void init() {}
 
-    int getMaterialCount(int typeId) const {
-        const auto found = counts.find(typeId);
-        return found == counts.end() ? 0 : found->second;
-    }
+    int getMaterialCount(int typeId) const { return value_of(counts, typeId); }
     /// Sets the count, as the server does.
     void alterMaterialCount(int typeId, int count) {
         if (count < 1)

@@ -10,6 +10,7 @@
 #include "Foundation/IO/File/TabFile/LanguageDictionary.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Saturated.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
@@ -83,9 +84,7 @@ bool NpcDischargeManager::getDisCharge(const std::shared_ptr<Npc>& npc, Discharg
     const bool isGrown = npc->getLevel() >= minLevel;
     if (isGrown && npc->getEvolveLevel().evolve_level < 2)
         product.npcs.push_back({typeId, 1, 1});
-    else if (const auto own = products.find(typeId); own != products.end())
-        product = own->second;
-    else
+    else if (!copy_from(products, typeId, product))
         return false;
     if (!isGrown)
         return true;

@@ -1,7 +1,7 @@
 #include "Logic/Managers/Pets/TitleTypes.h"
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Foundation/Lookups.h"
+#include "Foundation/Values.h"
 
 namespace qelvo {
 

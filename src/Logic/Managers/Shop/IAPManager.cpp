@@ -3,6 +3,7 @@
 #include "Core/Profile/Settings.h"
 #include "Engine/Base/Log.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Notifications/TickRequestServer.h"
 #include "Logic/Shortcuts.h"
 #include "platform/Publisher/Vensolix.h"
@@ -52,8 +53,8 @@ void IAPManager::loadChargeTabFile() {
                                    .col("desc", &IAPProduct::desc);
 
     products.clear();
-    const auto platform = chargeTypes.find(chargeType);
-    if (TabFile table; platform != chargeTypes.end() && table.open(platform->second.productTable.c_str()))
+    const auto* platform = find_in(chargeTypes, chargeType);
+    if (TabFile table; platform && table.open(platform->productTable.c_str()))
         read_rows(table, fields, [this](IAPProduct& product) { products.push_back(std::move(product)); });
 }
 

@@ -7,6 +7,7 @@
 #include "Foundation/Calls.h"
 #include "Foundation/Random.h"
 #include "Foundation/TextFormat.h"
+#include "Foundation/Values.h"
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Notifications/NotificationHandler.h"
@@ -173,11 +174,11 @@ void VipManager::fillPetOffer(VipExchangeData& offer, int id) const {
     offer.descLines = row.ensure_desc;
     offer.giftTextColor = row.gift_desc_color;
 
-    const auto found = drawLimits.find(id);
-    if (!check(found != drawLimits.end(), LogPlace("VipManager")))
+    const auto* found = find_in(drawLimits, id);
+    if (!check(found, LogPlace("VipManager")))
         return;
 
-    const ExchangePetStatus& status = found->second;
+    const ExchangePetStatus& status = *found;
     offer.coinPrice = status.coin;
     offer.diamondPrice = status.diamond;
     offer.drawCount = status.count;
@@ -219,11 +220,11 @@ void VipManager::refreshExchangeGoods() {
 
 void VipManager::fillExchangeGoods(VipExchangeData& goods, int id) const {
     const VipExchangeResourceTabRowData& row = tables.getVipExchangeResourceTabRowData(id);
-    const auto found = exchangePrices.find(id);
-    if (!check(row.id == id, LogPlace("VipManager")) || found == exchangePrices.end())
+    const auto* found = find_in(exchangePrices, id);
+    if (!check(row.id == id, LogPlace("VipManager")) || !found)
         return;
 
-    const int cost = found->second.cost;
+    const int cost = found->cost;
     goods.id = id;
     goods.kind = VipExchangeData::currency;
     goods.titleSprite = goods.icon = row.icon;

@@ -2,8 +2,8 @@
 
 #include "Core/Protocols/Messages/Social/Social.h"
 #include "Core/Protocols/Post.h"
-#include "Foundation/Lookups.h"
 #include "Foundation/StyleString/AsTyped.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"

@@ -6,6 +6,7 @@
 #include "Foundation/Log.h"
 #include "Foundation/Strings.h"
 #include "Foundation/StyleString/AsTyped.h"
+#include "Foundation/Values.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
@@ -80,19 +81,15 @@ void PlotManager::plotFinished() {
 }
 
 bool PlotManager::getDialogsByID(int id, std::vector<DialogInfo>& lines) const {
-    const auto found = dialogues.find(id);
-    if (found == dialogues.end())
-        return false;
-    lines = found->second;
-    return true;
+    return copy_from(dialogues, id, lines);
 }
 
 bool PlotManager::getSpeakerInfoByID(int id, SpeakerInfo& speaker) const {
-    const auto found = speakers.find(id);
-    if (found == speakers.end())
+    const auto* found = find_in(speakers, id);
+    if (!found)
         return false;
 
-    speaker = found->second;
+    speaker = *found;
     if (id == player) {
         speaker.name = client().player.getPlayerName();
         if (const auto& hero = client().player.getCharacter().npc)

@@ -4,6 +4,7 @@
 #include "Engine/Nodes/ColorLayer.h"
 #include "Foundation/Calls.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/MusicManager.h"
 #include "Logic/Managers/SoundManager.h"
 #include "Logic/Player/Player.h"
@@ -52,11 +53,11 @@ bool PlotMoviesManager::init() {
 
 void PlotMoviesManager::startFromId(int id, std::function<void()> callback) {
     setOnFinished(std::move(callback));
-    const auto found = movies.find(id);
-    if (found == movies.end() || found->second.path.empty())
+    const auto* found = find_in(movies, id);
+    if (!found || found->path.empty())
         return call_once(onFinished);
 
-    const MovieInfo& movie = found->second;
+    const MovieInfo& movie = *found;
     const bool hers = client().player.getCharacter().gender && !movie.path_female.empty();
     const std::string& path = hers ? movie.path_female : movie.path;
     if (!engine::Files::instance().exists(path))

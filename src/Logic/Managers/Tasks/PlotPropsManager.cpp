@@ -2,6 +2,7 @@
 
 #include "Foundation/Calls.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/Task/VisibleTask.h"
@@ -42,8 +43,8 @@ bool PlotPropsManager::init() {
 
 void PlotPropsManager::startFromId(int id, std::function<void()> callback) {
     setOnFinished(std::move(callback));
-    if (const auto found = props.find(id); found != props.end())
-        show(found->second);
+    if (const auto* found = find_in(props, id))
+        show(*found);
     call_once(onFinished);
 }
 

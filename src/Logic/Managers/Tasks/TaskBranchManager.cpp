@@ -2,7 +2,7 @@
 
 #include "Foundation/Calls.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Foundation/Lookups.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Managers/Tasks/TriggerManager.h"
 #include "Logic/Shortcuts.h"
@@ -90,11 +90,7 @@ void TaskBranchManager::finish() {
 }
 
 bool TaskBranchManager::getBranchInfo(BranchInfo& info) const {
-    const auto found = branches.find(branchId);
-    if (found == branches.end())
-        return false;
-    info = found->second;
-    return true;
+    return copy_from(branches, branchId, info);
 }
 
 void TaskBranchManager::setChoice(int taskId, int stepId, int answer) {

@@ -1,7 +1,7 @@
 // What the TaskManager works out for others to show: the marks on the maps and the rows of the task bag.
 
 #include "Core/Npc/Npc.h"
-#include "Foundation/Lookups.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Managers/Tasks/TriggerManager.h"
 #include "Logic/Mission/MissionManager.h"

@@ -3,7 +3,6 @@
 #include "Core/Npc/EvolveLevel.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcType.h"
-#include "Foundation/Lookups.h"
 #include "Foundation/Values.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Managers/Pets/Lists/NpcKinds.h"

@@ -43,8 +43,8 @@ std::vector<int> TaskManager::missionsOf(int taskId, const TaskProgress& step) c
 
     std::vector<int> missions;
     module->getSeekPersonMission(step.param, missions);
-    if (const auto visited = visitedMissions.find({taskId, step.id}); visited != visitedMissions.end())
-        std::erase_if(missions, [&](int mission) { return visited->second.contains(mission); });
+    if (const auto* visited = find_in(visitedMissions, {taskId, step.id}))
+        std::erase_if(missions, [&](int mission) { return visited->contains(mission); });
     return missions;
 }
 

@@ -2,6 +2,7 @@
 
 #include "Foundation/Calls.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 #include "Logic/Fight/FightController.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Managers/ClientTrackManager.h"
@@ -159,9 +160,8 @@ bool TriggerManager::start(
 }
 
 void TriggerManager::play(int key, const std::function<void()>& goOn, size_t index) {
-    const auto chain = running.find(key);
-    const TriggerInfo* item =
-        chain != running.end() && index < chain->second.size() ? &chain->second[index] : nullptr;
+    const auto* chain = find_in(running, key);
+    const TriggerInfo* item = chain && index < chain->size() ? &(*chain)[index] : nullptr;
     TriggerControl* control = item ? controlFor(item->plot_type) : nullptr;
     if (!control) {
         running.erase(key);

@@ -180,20 +180,20 @@ void CharacterSkillManager::readPositions(const TabFile& table) {
                                    .col("pos_y", &Type::pos_y);
 
     read_rows(table, fields, [this](Type& row) {
-        const auto known = catalogue.find(row.skill_id);
-        if (known == catalogue.end())
+        auto* known = find_in(catalogue, row.skill_id);
+        if (!known)
             return;
-        known->second.icon_path = std::move(row.icon_path);
-        known->second.pos_x = row.pos_x;
-        known->second.pos_y = row.pos_y;
+        known->icon_path = std::move(row.icon_path);
+        known->pos_x = row.pos_x;
+        known->pos_y = row.pos_y;
     });
 }
 
 // What the character has
 
 bool CharacterSkillManager::getSkill(std::shared_ptr<CharacterSkill>& skill, int skillId) const {
-    const auto known = catalogue.find(skillId);
-    return known != catalogue.end() && getSkill(skill, known->second.series, known->second.node_id);
+    const auto* known = find_in(catalogue, skillId);
+    return known && getSkill(skill, known->series, known->node_id);
 }
 
 bool CharacterSkillManager::getSkill(std::shared_ptr<CharacterSkill>& skill, int seriesId, int nodeId) const {

@@ -12,30 +12,24 @@ namespace qelvo {
 
 namespace {
 
-const SkillInfo* find_entry(const std::vector<SkillInfo>& list, int skillId) {
-    const auto found = std::ranges::find(list, skillId, &SkillInfo::skillId);
-    return found == list.end() ? nullptr : &*found;
-}
-
 void set_level(std::vector<SkillInfo>& list, int skillId, int level) {
-    const auto found = std::ranges::find(list, skillId, &SkillInfo::skillId);
-    if (found == list.end())
-        list.push_back({skillId, level});
-    else
+    if (SkillInfo* found = find_by(list, skillId, &SkillInfo::skillId))
         found->level = level;
+    else
+        list.push_back({skillId, level});
 }
 
 } // namespace
 
 int StagedSkills::getLevel(int skillId) const {
-    if (const SkillInfo* entry = find_entry(staged, skillId))
+    if (const SkillInfo* entry = find_by(staged, skillId, &SkillInfo::skillId))
         return entry->level;
     const CharacterSkill* skill = skills.findSkill(skillId);
     return skill ? skill->getLevel() : 0;
 }
 
 int StagedSkills::getLevel(int skillId, const Trial& trial) const {
-    const SkillInfo* tried = find_entry(trial.levels, skillId);
+    const SkillInfo* tried = find_by(trial.levels, skillId, &SkillInfo::skillId);
     return tried ? tried->level : getLevel(skillId);
 }
 
@@ -162,7 +156,7 @@ bool StagedSkills::checkSeriesLimit(const CharacterSkill& skill, bool raise, boo
         ownSP = other->getLearnSkillCostSp(0, entry.level);
     }
 
-    const SkillInfo* listed = find_entry(staged, type.skill_id);
+    const SkillInfo* listed = find_by(staged, type.skill_id, &SkillInfo::skillId);
     if (!listed) {
         demanding = &skill;
         if (type.series_sp_input > threshold) {
@@ -195,9 +189,8 @@ bool StagedSkills::isCanDegradeSkill(int skillId) const {
     if (!skill || level <= skill->getLevel())
         return false;
 
-    const auto dependents = skill->relyBackSkills.find(level);
-    if (dependents != skill->relyBackSkills.end() &&
-        std::ranges::any_of(dependents->second, [this](int id) { return getLevel(id) >= 1; }))
+    const auto* dependents = find_in(skill->relyBackSkills, level);
+    if (dependents && std::ranges::any_of(*dependents, [this](int id) { return getLevel(id) >= 1; }))
         return false;
     return checkSeriesLimit(*skill, false, false);
 }

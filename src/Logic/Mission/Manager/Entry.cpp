@@ -3,6 +3,7 @@
 #include "Core/Npc/NpcSetting.h"
 #include "Core/Protocols/Messages/Missions/MissionEntry.h"
 #include "Foundation/Strings.h"
+#include "Foundation/Values.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Fight/RequestFight.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
@@ -113,8 +114,8 @@ bool MissionManager::Impl::processEnterMissionRetCode(int ret) {
     if (ret == Ret::success || ret == Ret::swept)
         return true;
 
-    const auto known = std::ranges::find(refusals, ret, &RetText::ret);
-    refuse_fight(known != std::end(refusals) ? text(known->key) : text("UNKNOWN_ERROR", ret));
+    const RetText* known = find_by(refusals, ret, &RetText::ret);
+    refuse_fight(known ? text(known->key) : text("UNKNOWN_ERROR", ret));
     return false;
 }
 

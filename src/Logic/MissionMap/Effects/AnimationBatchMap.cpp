@@ -3,6 +3,7 @@
 #include "Core/Represent/AnimationManager.h"
 #include "Engine/Drawing/SpriteBatch.h"
 #include "Foundation/SharedObject.h"
+#include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
 
 #include <utility>
@@ -16,8 +17,8 @@ engine::SpriteBatch* AnimationBatchMap::createAnimationBatch(int animationId) {
 }
 
 engine::SpriteBatch* AnimationBatchMap::getAnimationBatch(int animationId) const {
-    const auto found = batches.find(animationId);
-    return found == batches.end() ? nullptr : found->second.get();
+    const auto* found = find_in(batches, animationId);
+    return found ? found->get() : nullptr;
 }
 
 void AnimationBatchMap::clearAllBatches() {

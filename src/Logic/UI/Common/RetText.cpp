@@ -1,15 +1,12 @@
 #include "Logic/UI/Common/RetText.h"
 
+#include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
-
-#include <algorithm>
 
 namespace qelvo {
 
 bool toast_ret(int ret, std::span<const RetText> texts, const char* otherKey) {
-    const auto found =
-        std::find_if(texts.begin(), texts.end(), [ret](const RetText& text) { return text.ret == ret; });
-    if (found != texts.end())
+    if (const RetText* found = find_by(texts, ret, &RetText::ret))
         toast(found->key);
     else if (otherKey && ret != 0)
         toast(otherKey, ret);

@@ -2,6 +2,7 @@
 
 #include "Core/Npc/Npc.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
@@ -66,9 +67,9 @@ std::vector<FunctionManager::Entry> FunctionManager::entriesOf(engine::Node* win
 }
 
 bool FunctionManager::isFunctionLocked(int functionId) const {
-    const auto found = locks.find(functionId);
-    return found != locks.end() && std::any_of(found->second.begin(), found->second.end(),
-                                       [](const Entry& entry) { return entry->locked; });
+    const auto* found = find_in(locks, functionId);
+    return found &&
+           std::any_of(found->begin(), found->end(), [](const Entry& entry) { return entry->locked; });
 }
 
 // Unlocking
@@ -95,13 +96,13 @@ void FunctionManager::onLogin() {
 }
 
 void FunctionManager::unlockFunction(int functionId, bool silent) {
-    const auto found = locks.find(functionId);
-    if (found == locks.end())
+    const auto* found = find_in(locks, functionId);
+    if (!found)
         return;
-    if (silent || found->second.front()->silent)
+    if (silent || found->front()->silent)
         return release(functionId);
 
-    for (const Entry& entry : found->second) {
+    for (const Entry& entry : *found) {
         entry->locked = false;
         if (entry->silent)
             entry->resetMarks();

@@ -3,6 +3,7 @@
 #include "Engine/Controls/Control.h"
 #include "Foundation/Calls.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
+#include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Common/Windows.h"
@@ -93,12 +94,12 @@ void GuideManager::startFromId(int id, std::function<void()> callback) {
 void GuideManager::activate(int guideId, int step) {
     stopPointing();
 
-    const auto guide = guides.find(guideId);
-    if (guide == guides.end() || step >= std::ssize(guide->second)) {
+    const auto* guide = find_in(guides, guideId);
+    if (!guide || step >= std::ssize(*guide)) {
         current = nullptr;
         return call_once(onFinished);
     }
-    current = &guide->second[static_cast<size_t>(step)];
+    current = &(*guide)[static_cast<size_t>(step)];
     if (auto* window = existing_window<UIWndBase>(current->name))
         offer(*window);
 }

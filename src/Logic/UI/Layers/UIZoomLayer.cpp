@@ -2,6 +2,7 @@
 
 #include "Engine/Input/Touch.h"
 #include "Foundation/Calls.h"
+#include "Foundation/Values.h"
 
 #include <algorithm>
 #include <cmath>
@@ -48,7 +49,7 @@ bool UIZoomLayer::onTouchBegan(engine::Touch& touch) {
 
 void UIZoomLayer::onTouchMoved(engine::Touch& touch) {
     const engine::Point location = touch.getLocation();
-    const auto found = touches.find(touch.getID());
+    auto* found = find_in(touches, touch.getID());
     // Some devices report a stray touch in the corner.
     if (found == touches.end() || (std::abs(location.x) < 0.0001f && std::abs(location.y) < 0.0001f))
         return;

@@ -6,8 +6,8 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Drawing/SpriteBatch.h"
 #include "Foundation/Calls.h"
-#include "Foundation/Lookups.h"
 #include "Foundation/Random.h"
+#include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
 
 #include <cmath>
@@ -74,9 +74,8 @@ ExplosionInfo UIExplosionEffect::getEffectInfo(int id) const {
 }
 
 void UIExplosionEffect::setTarget(int id, engine::Point target) {
-    const auto found = infos.find(id);
-    if (found != infos.end())
-        found->second.target = target;
+    if (auto* found = find_in(infos, id))
+        found->target = target;
 }
 
 void UIExplosionEffect::showEffect(engine::Point from, int amount, int id, std::function<void()> onFinished) {

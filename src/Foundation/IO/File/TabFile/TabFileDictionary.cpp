@@ -1,6 +1,7 @@
 #include "Foundation/IO/File/TabFile/TabFileDictionary.h"
 
 #include "Foundation/Log.h"
+#include "Foundation/Values.h"
 
 namespace qelvo {
 
@@ -28,14 +29,13 @@ void TabFileDictionary::read(const TabFile& from, unsigned keyColumn, unsigned v
 }
 
 const char* TabFileDictionary::forKey(int key) const {
-    const auto found = rows.find(key);
-    return found == rows.end() ? "" : table.getRow(found->second).getString(valueColumn, "");
+    const auto* found = find_in(rows, key);
+    return found ? table.getRow(*found).getString(valueColumn, "") : "";
 }
 
 TabRow TabFileDictionary::getRow(int key) const {
-    const auto found = rows.find(key);
-    if (found != rows.end())
-        return table.getRow(found->second);
+    if (const auto* found = find_in(rows, key))
+        return table.getRow(*found);
     LOG_LINE(ERROR, LogPlace("TabFileDictionary"), "getRow failed, key : %d", key);
     return NULL_TAB_ROW;
 }

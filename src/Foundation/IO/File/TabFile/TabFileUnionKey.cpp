@@ -1,6 +1,7 @@
 #include "Foundation/IO/File/TabFile/TabFileUnionKey.h"
 
 #include "Foundation/Log.h"
+#include "Foundation/Values.h"
 
 namespace qelvo {
 
@@ -35,9 +36,8 @@ void TabFileUnionKey::read(const TabFile& from, unsigned key1Column, unsigned ke
 }
 
 TabRow TabFileUnionKey::getRow(int key1, int key2) const {
-    const auto found = rows.find(union_key(key1, key2));
-    if (found != rows.end())
-        return table.getRow(found->second);
+    if (const auto* found = find_in(rows, union_key(key1, key2)))
+        return table.getRow(*found);
     LOG_LINE(ERROR, LogPlace("TabFileUnionKey"), "getRow failed, key1 : %d, key2 : %d", key1, key2);
     return NULL_TAB_ROW;
 }

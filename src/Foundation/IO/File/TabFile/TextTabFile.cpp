@@ -1,6 +1,7 @@
 #include "Foundation/IO/File/TabFile/TextTabFile.h"
 
 #include "Foundation/Log.h"
+#include "Foundation/Values.h"
 
 #include <bit>
 #include <cstring>
@@ -114,8 +115,8 @@ void TextTabFile::parseData(char* line, const char* end) {
 }
 
 int TextTabFile::getColumnIndex(std::string_view name) const {
-    const auto found = columns.find(name);
-    return found == columns.end() ? -1 : static_cast<int>(found->second);
+    const auto* found = find_in(columns, name);
+    return found ? static_cast<int>(*found) : -1;
 }
 
 const char* TextTabFile::getColumnName(unsigned index) const {

@@ -6,6 +6,7 @@
 #include "Core/Protocols/Post.h"
 #include "Foundation/Saturated.h"
 #include "Foundation/TextFormat.h"
+#include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
 #include "Logic/UI/UISystem.h"
@@ -100,8 +101,7 @@ const BossInfo* WorldBossManager::findBoss(int index) const {
 }
 
 const EasyChangedataBossList* WorldBossManager::findProgress(int index) const {
-    const auto found = std::ranges::find(easyChangeData.bosses, index + 1, &EasyChangedataBossList::id);
-    return found == easyChangeData.bosses.end() ? nullptr : &*found;
+    return find_by(easyChangeData.bosses, index + 1, &EasyChangedataBossList::id);
 }
 
 bool WorldBossManager::isBossMeet(int index) const {

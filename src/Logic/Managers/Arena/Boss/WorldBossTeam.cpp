@@ -2,6 +2,7 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
 #include "Foundation/Saturated.h"
+#include "Foundation/Values.h"
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
@@ -13,8 +14,7 @@
 namespace qelvo {
 
 int WorldBossManager::setFightTeam(FightTeam& member) {
-    if (const auto same = std::ranges::find(fightTeam, member.petId, &FightTeam::petId);
-        same != fightTeam.end())
+    if (const FightTeam* same = find_by(fightTeam, member.petId, &FightTeam::petId))
         return ~same->pos;
     if (std::ssize(fightTeam) >= teamSize) {
         toast("WORLD_BOSS_TEAM_FULL");
@@ -44,7 +44,7 @@ void WorldBossManager::fightTeamSwap(int posA, int posB) {
 }
 
 void WorldBossManager::getFightTeamByPos(FightTeam& member, int pos) const {
-    if (const auto found = std::ranges::find(fightTeam, pos, &FightTeam::pos); found != fightTeam.end())
+    if (const FightTeam* found = find_by(fightTeam, pos, &FightTeam::pos))
         member = *found;
 }
 

@@ -2,7 +2,7 @@
 
 #include "Core/Npc/EvolveLevel.h"
 #include "Core/Npc/Npc.h"
-#include "Foundation/Lookups.h"
+#include "Foundation/Values.h"
 
 #include <tuple>
 #include <unordered_map>

@@ -1,6 +1,7 @@
 #include "Logic/UI/Ctrl/Texts/StyledTexts.h"
 
 #include "Foundation/StyleString/UIStyleString.h"
+#include "Foundation/Values.h"
 
 namespace qelvo {
 
@@ -63,12 +64,12 @@ void StyledTexts::clear() {
 
 const StyledTexts::Entry& StyledTexts::find(UIStyleString& text, bool measureOnly) {
     std::string key = key_of(text);
-    const auto found = byKey.find(key);
-    if (found != byKey.end() && (measureOnly || found->second->texture)) {
-        entries.splice(entries.begin(), entries, found->second);
+    const auto* found = find_in(byKey, key);
+    if (found && (measureOnly || (*found)->texture)) {
+        entries.splice(entries.begin(), entries, *found);
     } else {
-        if (found != byKey.end())
-            forget(found->second);
+        if (found)
+            forget(*found);
         UIStyleStringRenderRet drawn = render(text, measureOnly);
         Entry& entry = entries.emplace_front(Entry{std::move(key), drawn.picture.size(), drawn.shadowFixedX,
             drawn.realBoundWidth, drawn.realBoundHeight, {}});

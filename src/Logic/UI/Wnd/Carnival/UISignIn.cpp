@@ -2,6 +2,7 @@
 
 #include "Core/Protocols/Messages/Carnival/Carnival.h"
 #include "Engine/Input/Touch.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Shortcuts.h"
@@ -111,8 +112,8 @@ void UISignIn::showReSign() {
     lblLeftResignTime->setString(text("LEFT_RESIGNIN_TIME", carnival().getResignInTime()));
 
     const std::map<int, int>& prices = carnival().getResignInDiamond();
-    const auto next = prices.find(carnival().getExtraResignIn() + 1);
-    if (next == prices.end()) {
+    const auto* next = find_in(prices, carnival().getExtraResignIn() + 1);
+    if (!next) {
         btnDiamond->setCost(0);
         return btnDiamond->setEnabled(false, {});
     }

@@ -122,9 +122,7 @@ void UIAppleLogin::fillCell(UICellZoneList& cell, int index) {
 std::string UIAppleLogin::getStatePath(const std::string& zoneCode) const {
     constexpr std::array stateKeys = {
         "SERVER_STATES_A", "SERVER_STATES_B", "SERVER_STATES_C", "SERVER_STATES_D", "SERVER_STATES_E"};
-    const auto state = zoneStates.find(zoneCode);
-    const char* key = value_at(stateKeys, state == zoneStates.end() ? 0 : state->second, stateKeys[0]);
-    return image_path(key);
+    return image_path(value_at(stateKeys, value_of(zoneStates, zoneCode), stateKeys[0]));
 }
 
 // The list

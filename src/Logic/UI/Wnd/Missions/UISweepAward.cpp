@@ -3,6 +3,7 @@
 #include "Core/Protocols/Messages/Missions/MissionReward.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Touch.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/RoleUpgradeManager.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Shortcuts.h"
@@ -13,8 +14,6 @@
 #include "Logic/UI/Ctrl/Texts/UIJumpNumber.h"
 #include "Logic/UI/Lists/Grid.h"
 #include "Logic/UI/Lists/UITableView.h"
-
-#include <algorithm>
 
 namespace qelvo {
 
@@ -64,9 +63,7 @@ void UISweepAward::listAwards(const ResponseMissionReward& reward) {
     for (const auto& pets : {reward.get_pets(), reward.get_vip_pets()}) {
         for (const ResponseMissionRewardPet& pet : pets) {
             const int typeId = pet.get_type_id();
-            const auto same = std::find_if(awards.begin(), awards.end(),
-                [typeId](const Award& award) { return award.typeId == typeId; });
-            if (same != awards.end())
+            if (Award* same = find_by(awards, typeId, &Award::typeId))
                 ++same->count;
             else
                 awards.push_back({typeId, 1});

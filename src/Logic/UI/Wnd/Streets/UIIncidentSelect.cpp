@@ -4,6 +4,7 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/Calls.h"
 #include "Foundation/StyleString/AsTyped.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Tasks/PlotManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -51,10 +52,8 @@ void UIIncidentSelect::setSelections(const std::unordered_map<int, std::string>&
     for (int i = 0; i < ChoiceRows::count; ++i) {
         groupBtns[i]->setVisible(i < count);
         choices.setRowY(i, height - height / static_cast<float>(count + 1) * static_cast<float>(i + 1));
-        if (i < count) {
-            const auto option = selections.find(buttons[i]->getTag());
-            labels[i]->setString(option != selections.end() ? option->second : "");
-        }
+        if (i < count)
+            labels[i]->setString(value_of(selections, buttons[i]->getTag()));
     }
 }
 

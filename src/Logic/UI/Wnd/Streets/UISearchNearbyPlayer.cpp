@@ -2,6 +2,7 @@
 
 #include "Engine/Controls/EditBox.h"
 #include "Engine/Drawing/LabelTTF.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
@@ -79,8 +80,8 @@ void UISearchNearbyPlayer::onLoaded() {
 
 void UISearchNearbyPlayer::onShow() {
     for (size_t group = 0; group < groupCount; ++group)
-        if (const auto chosen = filterButtons.find(windowFilter[group]); chosen != filterButtons.end())
-            groups[group].selectTabButtons(chosen->second);
+        if (const auto* chosen = find_in(filterButtons, windowFilter[group]))
+            groups[group].selectTabButtons(*chosen);
 }
 
 void UISearchNearbyPlayer::onOK() {
