@@ -1,5 +1,9 @@
 #include "Foundation/IO/File/TabFile/DictionaryTree.h"
 
+#include "Foundation/Values.h"
+
+#include <algorithm>
+
 namespace qelvo {
 
 int DictionaryTree::getIndex(char c) {
@@ -9,45 +13,27 @@ int DictionaryTree::getIndex(char c) {
     return letter >= 'a' && letter <= 'z' ? letter - 'a' + 1 : -1;
 }
 
-/// Moves `key` on. 0 when there is a character that no key can hold.
-uint64_t DictionaryTree::takeCharacters(const char*& key) {
-    uint64_t characters = 0;
-    for (int i = 0; i < 13 && *key; ++i, ++key) {
-        const int index = getIndex(*key);
-        if (index < 0)
-            return 0;
-        characters = characters * 28 + index + 1;
-    }
-    return characters;
+size_t DictionaryTree::Hash::operator()(std::string_view key) const {
+    size_t hash = 0;
+    for (const char c : key)
+        hash = hash * 31 + (c | 0x20);
+    return hash;
+}
+
+bool DictionaryTree::SameKey::operator()(std::string_view a, std::string_view b) const {
+    return std::ranges::equal(a, b, {}, getIndex, getIndex);
 }
 
 bool DictionaryTree::insertTreeNode(const char* key, int value) {
-    if (!key)
+    if (!key || std::ranges::any_of(std::string_view(key), [](char c) { return getIndex(c) < 0; }))
         return false;
-    for (const char* c = key; *c; ++c)
-        if (getIndex(*c) < 0)
-            return false;
-
-    uint32_t node = 0;
-    while (*key) {
-        const auto [branch, isNew] = branches.try_emplace({node, takeCharacters(key)}, values.size());
-        if (isNew)
-            values.push_back(-1);
-        node = branch->second;
-    }
-    values[node] = value;
+    values[key] = value;
     return true;
 }
 
 int DictionaryTree::searchTreeIndex(const char* key) const {
-    uint32_t node = 0;
-    while (*key) {
-        const auto branch = branches.find({node, takeCharacters(key)});
-        if (branch == branches.end())
-            return -1;
-        node = branch->second;
-    }
-    return values[node];
+    const int* value = find_in(values, std::string_view(key));
+    return value ? *value : -1;
 }
 
 } // namespace qelvo

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <cstddef>
-#include <cstdint>
+#include <string>
+#include <string_view>
 #include <unordered_map>
-#include <vector>
 
 namespace qelvo {
 
@@ -14,25 +13,21 @@ public:
     bool insertTreeNode(const char* key, int value);
     /// -1 for an unknown key.
     int searchTreeIndex(const char* key) const;
-    void clear() { *this = {}; }
+    void clear() { values.clear(); }
 
     /// 0 for '_', 1 to 26 for letters, else -1.
     static int getIndex(char c);
 
 private:
-    /// The way from one node to the next: up to 13 characters as one number, so that few steps lead to a key.
-    struct Branch {
-        uint32_t node;
-        uint64_t characters;
-        bool operator==(const Branch&) const = default;
+    struct Hash {
+        using is_transparent = void;
+        size_t operator()(std::string_view key) const;
     };
-    struct BranchHash {
-        size_t operator()(const Branch& branch) const { return branch.characters * 31 + branch.node; }
+    struct SameKey {
+        using is_transparent = void;
+        bool operator()(std::string_view a, std::string_view b) const;
     };
-    static uint64_t takeCharacters(const char*& key);
-
-    std::unordered_map<Branch, uint32_t, BranchHash> branches;
-    std::vector<int> values = {-1}; // by node; the root is 0
+    std::unordered_map<std::string, int, Hash, SameKey> values;
 };
 
 } // namespace qelvo
