@@ -4,6 +4,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/NineSlice.h"
+#include "Engine/Input/Touch.h"
 #include "Engine/Nodes/ColorLayer.h"
 #include "Engine/Nodes/SceneNode.h"
 #include "desktop/Video/VideoScreen.h"
@@ -43,15 +44,10 @@ struct Area : ColorLayer {
         setTouchEnabled(true);
         return true;
     }
-    bool isUnder(const Touch& touch) const {
-        const Point place = convertTouchToNodeSpace(touch);
-        const Size size = getContentSize();
-        return place.x >= 0 && place.y >= 0 && place.x < size.width && place.y < size.height;
-    }
-    bool onTouchBegan(Touch& touch) override { return isUnder(touch); }
+    bool onTouchBegan(Touch& touch) override { return covers(touch.getLocation()); }
     void onTouchEnded(Touch& touch) override {
         const KeepAlive keep(this); // the tap may take it away
-        if (onTap && isUnder(touch))
+        if (onTap && covers(touch.getLocation()))
             onTap();
     }
 

@@ -114,7 +114,7 @@ Nodes row(const Nodes& lists, unsigned number) {
     const engine::Size view = list->getContentSize();
     const engine::Size size = list->getDataSource()->tableCellSizeForIndex(list, number - 1);
     const Point middle = list->offsetFromIndex(number - 1) + Point{size.width / 2, size.height / 2};
-    if (!engine::is_within_reach(list->getContainer(), list->getContainer()->convertToWorldSpace(middle))) {
+    if (!list->isWithinReach(list->getContainer()->convertToWorldSpace(middle))) {
         const Point least = list->minContainerOffset();
         Point offset = list->getContentOffset();
         if (list->getDirection() == engine::ScrollView::Direction::horizontal)
@@ -184,7 +184,7 @@ bool is_in_sight(const Node& node) {
     const engine::Size screen = engine::Director::instance().getWinSize();
     const Point middle = world_middle(node);
     return node.isRunning() && middle.x >= 0 && middle.y >= 0 && middle.x <= screen.width &&
-           middle.y <= screen.height && engine::is_within_reach(&node, middle);
+           middle.y <= screen.height && node.isWithinReach(middle);
 }
 
 Nodes visible_nodes(Node& root, const std::function<bool(Node&)>& test) {

@@ -30,18 +30,6 @@ void Control::setHighlighted(bool highlighted) {
     needsLayout();
 }
 
-bool Control::hasVisibleParents() const {
-    const Node* node = getParent();
-    while (node && node->isVisible())
-        node = node->getParent();
-    return !node;
-}
-
-bool Control::isTouchInside(const Touch& touch) const {
-    const Size size = getContentSize();
-    return Rect{0, 0, size.width, size.height}.contains(convertTouchToNodeSpace(touch));
-}
-
 void Control::addTarget(Counted* target, unsigned events, Handler handler, std::string name) {
     targets_.push_back({target, events, std::move(handler), std::move(name)});
 }

@@ -39,9 +39,6 @@ public:
     /// After a change of size or state: puts the parts of the control in their places.
     virtual void needsLayout() {}
 
-    bool hasVisibleParents() const;
-    virtual bool isTouchInside(const Touch& touch) const;
-
     /// Calls the handler for each event in the mask. The target is not retained: it removes itself before it
     /// dies, which it may do inside its own handler.
     /// `name` is what a layout file calls the handler.

@@ -121,9 +121,7 @@ void EditBox::refresh() {
 }
 
 bool EditBox::isInside(const Touch& touch) const {
-    const Size size = getContentSize();
-    return is_within_reach(this, touch.getLocation()) &&
-           Rect{0, 0, size.width, size.height}.contains(convertTouchToNodeSpace(touch));
+    return covers(touch.getLocation()) && isWithinReach(touch.getLocation());
 }
 
 bool EditBox::onTouchBegan(Touch& touch) {

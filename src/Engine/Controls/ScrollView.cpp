@@ -86,7 +86,7 @@ void ScrollView::setScrollDistance(Point distance) {
 }
 
 bool ScrollView::onTouchBegan(Touch& touch) {
-    if (dragging_ || !is_within_reach(this, touch.getLocation()))
+    if (dragging_ || !isWithinReach(touch.getLocation()))
         return false;
     caught_ = coasting_ || isGliding();
     stopMoving();
@@ -174,31 +174,10 @@ void ScrollView::coast() {
 }
 
 void ScrollView::visit() {
-    if (!isVisible())
-        return;
-    enterSpace();
-    if (clipsToBounds_) {
-        const Size size = getContentSize();
-        const ClipScope clip({0, 0, size.width, size.height}, drawSpace().transform);
-        if (!clip.empty())
-            visitChildren();
-    } else {
-        visitChildren();
-    }
-    leaveSpace();
-}
-
-bool is_within_reach(const Node* node, Point world) {
-    for (; node; node = node->getParent()) {
-        if (!node->isVisible())
-            return false;
-        if (!dynamic_cast<const ScrollView*>(node))
-            continue;
-        const Size size = node->getContentSize();
-        if (!Rect{0, 0, size.width, size.height}.contains(node->convertToNodeSpace(world)))
-            return false;
-    }
-    return true;
+    if (clipsToBounds_)
+        visitClipped();
+    else
+        Layer::visit();
 }
 
 } // namespace qelvo::engine

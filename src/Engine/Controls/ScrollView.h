@@ -55,6 +55,7 @@ public:
     void visit() override;
 
 protected:
+    bool cutsOff(Point world) const override { return !covers(world); }
     /// Where a container that is smaller than the view rests.
     virtual Point restingOffset() const { return {}; }
     /// The nearest offset at which the view can rest.
@@ -81,9 +82,5 @@ private:
     Point distance_;
     int64_t lastMove_ = 0; // when the finger moved, in microseconds
 };
-
-/// Whether a finger at this point of the window can reach the node: it and all above it are visible, and no
-/// scroll view among them cuts the point off.
-bool is_within_reach(const Node* node, Point world);
 
 } // namespace qelvo::engine

@@ -335,6 +335,26 @@ Point Node::convertTouchToNodeSpace(const Touch& touch) const {
     return convertToNodeSpace(touch.getLocation());
 }
 
+// Touches
+
+bool Node::covers(Point world) const {
+    return boundingBox().contains(parent_ ? parent_->convertToNodeSpace(world) : world);
+}
+
+bool Node::isWithinReach(Point world) const {
+    const Node* node = this;
+    while (node && node->visible_ && !node->cutsOff(world))
+        node = node->parent_;
+    return !node;
+}
+
+bool Node::hasVisibleParents() const {
+    const Node* node = parent_;
+    while (node && node->visible_)
+        node = node->parent_;
+    return !node;
+}
+
 // Actions and timers
 
 NodeAction* Node::runAction(NodeAction* action) {

@@ -138,6 +138,15 @@ public:
     Point convertTouchToNodeSpace(const Touch& touch) const;
 
     // Actions and timers.
+    // Touches, at a point of the window.
+
+    /// The point lies in the node's box.
+    bool covers(Point world) const;
+    /// Nothing keeps a finger at this point from the node: it and all above it are visible, and no scroll
+    /// view among them cuts the point off.
+    bool isWithinReach(Point world) const;
+    bool hasVisibleParents() const;
+
 
     /// Starts at once; first stepped in the next pass over the actions.
     NodeAction* runAction(NodeAction* action);
@@ -179,6 +188,9 @@ public:
 
 protected:
     /// Where `draw` puts its points, in the space of the present drawing target.
+    /// Whether the node clips away what hangs in it at this point of the window.
+    virtual bool cutsOff(Point) const { return false; }
+
     const Space& drawSpace() const { return drawSpace_; }
     /// After `drawSpace()` was worked out anew.
     virtual void onTransformChanged() {}

@@ -2,6 +2,7 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/Sprite.h"
+#include "Engine/Input/Touch.h"
 #include "Engine/Input/TouchDispatcher.h"
 #include "Foundation/Calls.h"
 #include "Logic/UI/Common/Pictures.h"
@@ -40,8 +41,7 @@ void MapObj::registerWithTouchDispatcher() {
 }
 
 bool MapObj::isTouched(const engine::Touch& touch) const {
-    return getParent() && all_visible(this) &&
-           boundingBox().contains(getParent()->convertTouchToNodeSpace(touch));
+    return covers(touch.getLocation()) && isWithinReach(touch.getLocation());
 }
 
 bool MapObj::onTouchBegan(engine::Touch& touch) {

@@ -98,7 +98,7 @@ void UIWndBase::registerWithTouchDispatcher() {
 }
 
 bool UIWndBase::isTouchInside(const engine::Touch& touch) const {
-    return covers(this, touch.getLocation());
+    return covers(touch.getLocation());
 }
 
 engine::Rect UIWndBase::getViewRect() const {
@@ -106,7 +106,7 @@ engine::Rect UIWndBase::getViewRect() const {
 }
 
 bool UIWndBase::onTouchBegan(engine::Touch& touch) {
-    return isTouchInside(touch) && all_visible(this);
+    return isTouchInside(touch) && isWithinReach(touch.getLocation());
 }
 
 void UIWndBase::onNodeLoaded(engine::Node* node, engine::NodeLoader*) {

@@ -129,9 +129,9 @@ TEST_F(ScrollViewTest, only_what_can_be_seen_takes_touches) {
     const Ref<ScrollView> inner = create<ScrollView>(Size{100, 50});
     inner->setPosition(0, 250);
     view->getContainer()->addChild(inner.get());
-    EXPECT_FALSE(is_within_reach(inner.get(), {50, 260}));
+    EXPECT_FALSE(inner->isWithinReach({50, 260}));
     view->setContentOffset({0, -200});
-    EXPECT_TRUE(is_within_reach(inner.get(), {50, 60}));
+    EXPECT_TRUE(inner->isWithinReach({50, 60}));
     press({50, 60});
     EXPECT_TRUE(inner->isDragging());
     EXPECT_FALSE(view->isDragging());

@@ -36,19 +36,6 @@ protected:
     }
 };
 
-TEST_F(CommonTest, a_node_counts_as_visible_and_touchable_only_as_far_as_its_parents_let_it) {
-    auto* view = engine::create<engine::ScrollView>(Size{100, 100});
-    view->setPosition(50, 50);
-    scene->addChild(view);
-    Node* inside = add(view->getContainer());
-    EXPECT_TRUE(all_visible(inside));
-    EXPECT_TRUE(inside_scroll_views(inside, {60, 140}));
-    EXPECT_FALSE(inside_scroll_views(inside, {60, 160}));
-    EXPECT_TRUE(inside_scroll_views(view, {60, 160})) << "only what it hangs in counts";
-    view->setVisible(false);
-    EXPECT_FALSE(all_visible(inside));
-}
-
 TEST_F(CommonTest, the_box_on_the_screen_counts_every_scale) {
     Node* outer = add(scene, {10, 20});
     outer->setScale(2);

@@ -5,10 +5,10 @@
 #include "Engine/Actions/Animate.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/Sprite.h"
+#include "Engine/Input/Touch.h"
 #include "Engine/Input/TouchDispatcher.h"
 #include "Foundation/Calls.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
@@ -78,7 +78,7 @@ void SoulNode::onExit() {
 }
 
 bool SoulNode::onTouchBegan(engine::Touch& touch) {
-    if (!all_visible(this) || !covers(this, touch.getLocation()))
+    if (!covers(touch.getLocation()) || !isWithinReach(touch.getLocation()))
         return false;
     if (std::exchange(touched, true))
         return true;

@@ -99,7 +99,7 @@ MissionIslandArea::IslandPos MissionIslandArea::getIslandPos() const {
 
 bool MissionIslandArea::isTouchInside(const engine::Touch& touch) const {
     // Hidden behind a chapter or a full window, it would open a chapter from below.
-    if (!all_visible(this) || !covers(this, touch.getLocation()))
+    if (!covers(touch.getLocation()) || !isWithinReach(touch.getLocation()))
         return false;
     return engine::alpha_at(*shape, shape->convertTouchToNodeSpace(touch)) != 0;
 }

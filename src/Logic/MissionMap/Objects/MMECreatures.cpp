@@ -3,6 +3,7 @@
 #include "Core/Represent/AnimationManager.h"
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/Sprite.h"
+#include "Engine/Input/Touch.h"
 #include "Logic/MissionMap/MapChance.h"
 #include "Logic/MissionMap/Objects/Heading.h"
 #include "Logic/MissionMap/Objects/MapAnimations.h"
@@ -174,7 +175,7 @@ bool MMEEagle::onTouchBegan(engine::Touch& touch) {
     const bool claimed = MMEDisplayBaseNode::onTouchBegan(touch);
     const float side = earshot * getScale();
     const bool near = engine::Rect{-side / 2, -side / 2, side, side}.contains(convertTouchToNodeSpace(touch));
-    if (claimed || (near && all_visible(this)))
+    if (claimed || (near && isWithinReach(touch.getLocation())))
         hoot();
     return claimed;
 }

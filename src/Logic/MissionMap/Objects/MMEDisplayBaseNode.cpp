@@ -187,14 +187,14 @@ void MMEDisplayBaseNode::leadNearestLayerBy(int priorities) {
 }
 
 bool MMEDisplayBaseNode::onTouchBegan(engine::Touch& touch) {
-    if (!all_visible(this) || !isTouchInside(touch))
+    if (!isWithinReach(touch.getLocation()) || !isTouchInside(touch))
         return false;
     tap.begin();
     return true;
 }
 
 void MMEDisplayBaseNode::onTouchEnded(engine::Touch& touch) {
-    if (clicked || !tap.isTap() || !all_visible(this) || !isTouchInside(touch))
+    if (clicked || !tap.isTap() || !isWithinReach(touch.getLocation()) || !isTouchInside(touch))
         return;
     clicked = clickOnlyOnce;
     callOnClicked();
@@ -213,7 +213,7 @@ bool MMEDisplayBaseNode::isTouchInside(const engine::Touch& touch) const {
 }
 
 bool MMEDisplayBaseNode::isTouchInsideOnPixel(const engine::Touch& touch) const {
-    return covers(sprite.get(), touch.getLocation()) &&
+    return sprite->covers(touch.getLocation()) &&
            engine::alpha_at(*sprite, sprite->convertTouchToNodeSpace(touch)) != 0;
 }
 

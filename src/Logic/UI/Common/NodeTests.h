@@ -12,16 +12,6 @@ class Touch;
 /// Questions about a node and what it hangs under.
 namespace qelvo {
 
-/// The node and everything above it is visible.
-bool all_visible(const engine::Node* node);
-
-/// The point on the screen lies in the node's box. In a window's `onTouchEnded`, this closes it for a tap
-/// beside its panel: `if (!covers(layerMain, touch.getLocation())) hide();`
-bool covers(const engine::Node* node, engine::Point world);
-
-/// The point lies inside every scroll view above the node, so that it isn't clipped away there.
-bool inside_scroll_views(const engine::Node* node, engine::Point world);
-
 /// The node's box on the screen, all scales counted and rotations left out.
 engine::Rect world_rect(const engine::Node* node);
 

@@ -10,7 +10,6 @@
 #include "Foundation/IO/File/TabFile/TabFileFeatureParser.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Colors.h"
-#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Common/Sounds.h"
 
 #include <algorithm>
@@ -210,11 +209,11 @@ void UIControlButton::registerWithTouchDispatcher() {
 }
 
 bool UIControlButton::isTouchInside(const engine::Touch& touch) const {
-    return Control::isTouchInside(touch) && inside_scroll_views(this, touch.getLocation());
+    return covers(touch.getLocation()) && isWithinReach(touch.getLocation());
 }
 
 bool UIControlButton::onTouchBegan(engine::Touch& touch) {
-    if (!all_visible(this) || !isTouchInside(touch))
+    if (!isTouchInside(touch))
         return false;
     setHighlighted(true);
     sendEvent(touchDown);

@@ -77,7 +77,7 @@ public:
     void draw() override {}
     void onExit() override;
 
-    bool isTouchInside(const engine::Touch& touch) const override;
+    bool isTouchInside(const engine::Touch& touch) const;
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;

@@ -2,7 +2,6 @@
 
 #include "Engine/Director/Director.h"
 #include "Engine/Drawing/LabelTTF.h"
-#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Layers/BlockLayer.h"
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/Motion/Effects.h"
@@ -104,7 +103,7 @@ void UIGuideHint::follow() {
         place += way_to_row(*table, cellIndex);
     block->setBlockNode(getPointedNode()); // each time: a reload hands the row to another cell
     setPosition(place);
-    setVisible(all_visible(target.get()));
+    setVisible(target->isVisible() && target->hasVisibleParents());
 }
 
 void UIGuideHint::chooseDirection() {

@@ -4,7 +4,6 @@
 #include "Engine/Input/Touch.h"
 #include "Engine/Input/TouchDispatcher.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/UISystem.h"
 
 namespace qelvo {
@@ -27,11 +26,11 @@ void BlockLayer::onExit() {
 
 bool BlockLayer::onTouchBegan(engine::Touch& touch) {
     const bool aside = !isMessageBox && client().uiSystem.isWndOpening("msg_box");
-    return !aside && all_visible(getParent()) && isBlock(touch.getLocation());
+    return !aside && hasVisibleParents() && isBlock(touch.getLocation());
 }
 
 bool BlockNodeLayer::isBlock(engine::Point point) const {
-    return open && open->getParent() && !covers(open.get(), point);
+    return open && open->getParent() && !open->covers(point);
 }
 
 } // namespace qelvo

@@ -1,6 +1,6 @@
 #include "Logic/UI/Layers/UILayer.h"
 
-#include "Logic/UI/Common/NodeTests.h"
+#include "Engine/Input/Touch.h"
 
 namespace qelvo {
 
@@ -11,9 +11,7 @@ bool UILayer::init() {
 }
 
 bool UILayer::onTouchBegan(engine::Touch& touch) {
-    const engine::Size size = getContentSize();
-    return all_visible(this) &&
-           engine::Rect{0, 0, size.width, size.height}.contains(convertTouchToNodeSpace(touch));
+    return covers(touch.getLocation()) && isWithinReach(touch.getLocation());
 }
 
 } // namespace qelvo

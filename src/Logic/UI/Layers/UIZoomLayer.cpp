@@ -37,13 +37,11 @@ void UIZoomLayer::resetScale(float scale) {
 }
 
 bool UIZoomLayer::onTouchBegan(engine::Touch& touch) {
-    const engine::Point place = convertTouchToNodeSpace(touch);
-    const engine::Size size = getContentSize();
-    if (place.x < 0 || place.y < 0 || place.x >= size.width || place.y >= size.height)
+    if (!covers(touch.getLocation()))
         return false;
     touches[touch.getID()] = {touch.getLocation(), touch.getLocation()};
     pinching = pinching && touches.size() == 2;
-    call_copy(onTouchDown, place);
+    call_copy(onTouchDown, convertTouchToNodeSpace(touch));
     return true;
 }
 
@@ -51,10 +49,10 @@ void UIZoomLayer::onTouchMoved(engine::Touch& touch) {
     const engine::Point location = touch.getLocation();
     auto* found = find_in(touches, touch.getID());
     // Some devices report a stray touch in the corner.
-    if (found == touches.end() || (std::abs(location.x) < 0.0001f && std::abs(location.y) < 0.0001f))
+    if (!found || (std::abs(location.x) < 0.0001f && std::abs(location.y) < 0.0001f))
         return;
 
-    found->second.current = location;
+    found->current = location;
     moved = touches.size() != 2;
     if (!moved)
         return pinch();

@@ -24,7 +24,7 @@ void UIIconCellInfo::initSpr(const std::string& activityPath, const std::string&
 
 bool UIIconCellInfo::onTouchBegan(engine::Touch& touch) {
     tap.begin();
-    return UIWndBase::onTouchBegan(touch) && inside_scroll_views(this, touch.getLocation());
+    return UIWndBase::onTouchBegan(touch);
 }
 
 void UIIconCellInfo::onTouchEnded(engine::Touch&) {

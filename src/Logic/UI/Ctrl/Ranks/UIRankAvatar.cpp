@@ -37,8 +37,8 @@ bool UIRankAvatar::onTouchBegan(engine::Touch& touch) {
     return UIWndBase::onTouchBegan(touch);
 }
 
-void UIRankAvatar::onTouchEnded(engine::Touch& touch) {
-    if (tap.isTap() && inside_scroll_views(this, touch.getLocation()))
+void UIRankAvatar::onTouchEnded(engine::Touch&) {
+    if (tap.isTap())
         call_copy(onClicked);
 }
 

@@ -56,7 +56,7 @@ void UINearbyPlayerPanelAvatar::showTitleFrame(int titleId) {
 }
 
 bool UINearbyPlayerPanelAvatar::onTouchBegan(engine::Touch& touch) {
-    if (!UIWndBase::onTouchBegan(touch) || !inside_scroll_views(this, touch.getLocation()))
+    if (!UIWndBase::onTouchBegan(touch))
         return false;
     tap.begin();
     return true;

@@ -122,11 +122,7 @@ void UIStarDiagram::openLegionRank() {
 }
 
 bool UIStarDiagram::isTouchInside(const engine::Touch& touch) const {
-    const engine::Point point = convertTouchToNodeSpace(touch);
-    const engine::Size size = getContentSize();
-    if (point.x < 0 || point.x >= size.width || point.y < 0 || point.y >= size.height)
-        return false;
-    return engine::alpha_at(*landMask, point) != 0;
+    return covers(touch.getLocation()) && engine::alpha_at(*landMask, convertTouchToNodeSpace(touch)) != 0;
 }
 
 void UIStarDiagram::onTouchEnded(engine::Touch& touch) {

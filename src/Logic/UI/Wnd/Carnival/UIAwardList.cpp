@@ -2,7 +2,6 @@
 
 #include "Engine/Input/Touch.h"
 #include "Foundation/Calls.h"
-#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 
@@ -71,7 +70,7 @@ void UIAwardList::onClickBtn() {
 }
 
 void UIAwardList::onTouchEnded(engine::Touch& touch) {
-    if (!covers(layerMain, touch.getStartLocation()) && !covers(layerMain, touch.getLocation()))
+    if (!layerMain->covers(touch.getStartLocation()) && !layerMain->covers(touch.getLocation()))
         hide();
 }
 

@@ -8,7 +8,6 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/Common/Colors.h"
-#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Ctrl/Carnival/UICellSignIn.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
@@ -69,7 +68,7 @@ bool UISignIn::onTouchBegan(engine::Touch& touch) {
     if (!UIWndBase::onTouchBegan(touch))
         return false;
 
-    if (!mustSign() && !covers(touchNode, touch.getLocation()))
+    if (!mustSign() && !touchNode->covers(touch.getLocation()))
         popup.out();
     return true;
 }
@@ -118,8 +117,8 @@ void UISignIn::showReSign() {
         return btnDiamond->setEnabled(false, {});
     }
 
-    const bool canPay = has_diamonds(next->second);
-    btnDiamond->setCost(next->second);
+    const bool canPay = has_diamonds(*next);
+    btnDiamond->setCost(*next);
     btnDiamond->setCostColor(canPay ? plainColor : shortageColor);
     btnDiamond->setEnabled(canPay, [] { client().getVipManager()->askBuyGoods(GoodsType::diamond); });
 }

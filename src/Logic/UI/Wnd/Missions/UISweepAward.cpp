@@ -7,7 +7,6 @@
 #include "Logic/Managers/RoleUpgradeManager.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Ctrl/Bars/UINpcExpBar.h"
 #include "Logic/UI/Ctrl/Missions/RewardDisplay.h"
 #include "Logic/UI/Ctrl/Shop/UIPetLotteryResultCard.h"
@@ -93,7 +92,7 @@ void UISweepAward::onCellAtIndex(engine::TableCell* cell, unsigned row) {
 }
 
 void UISweepAward::onTouchEnded(engine::Touch& touch) {
-    if (!covers(nodeContent, touch.getStartLocation()))
+    if (!nodeContent->covers(touch.getStartLocation()))
         hide();
 }
 

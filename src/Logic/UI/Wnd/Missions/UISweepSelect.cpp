@@ -7,7 +7,6 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/Common/Colors.h"
-#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Ctrl/Texts/UILabelTTF.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Ctrl/UIDiamondButton.h"
@@ -97,7 +96,7 @@ void UISweepSelect::sweep(int times) {
 }
 
 void UISweepSelect::onTouchEnded(engine::Touch& touch) {
-    if (!covers(nodeContent, touch.getStartLocation()))
+    if (!nodeContent->covers(touch.getStartLocation()))
         hide();
 }
 

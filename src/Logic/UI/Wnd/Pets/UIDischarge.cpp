@@ -8,7 +8,6 @@
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Managers/Pets/Lists/NpcKinds.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
@@ -89,7 +88,7 @@ void UIDischarge::showProductDetail(int index) const {
 }
 
 void UIDischarge::onTouchEnded(engine::Touch& touch) {
-    if (!covers(layerMain, touch.getStartLocation()) && !covers(layerMain, touch.getLocation()))
+    if (!layerMain->covers(touch.getStartLocation()) && !layerMain->covers(touch.getLocation()))
         hide();
 }
 

@@ -71,7 +71,7 @@ void UICreditGet::onLoaded() {
 }
 
 void UICreditGet::onTouchEnded(engine::Touch& touch) {
-    if (!covers(layerMain, touch.getLocation()))
+    if (!layerMain->covers(touch.getLocation()))
         hide();
 }
 

@@ -5,7 +5,6 @@
 #include "Foundation/Calls.h"
 #include "Foundation/TextFormat.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Common/TextField.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 
@@ -64,7 +63,7 @@ void UIExchangeCode::confirm() {
 }
 
 void UIExchangeCode::onTouchEnded(engine::Touch& touch) {
-    if (!covers(layerMain, touch.getLocation()))
+    if (!layerMain->covers(touch.getLocation()))
         hide();
 }
 

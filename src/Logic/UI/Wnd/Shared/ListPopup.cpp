@@ -1,7 +1,6 @@
 #include "Logic/UI/Wnd/Shared/ListPopup.h"
 
 #include "Engine/Input/Touch.h"
-#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Lists/UITableView.h"
 
 namespace qelvo {
@@ -21,7 +20,7 @@ void ListPopup::onLoaded() {
 bool ListPopup::onTouchBegan(engine::Touch& touch) {
     if (!UIWndBase::onTouchBegan(touch))
         return false;
-    if (!covers(panel, touch.getLocation()))
+    if (!panel->covers(touch.getLocation()))
         popup.out();
     return true;
 }

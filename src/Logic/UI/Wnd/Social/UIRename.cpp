@@ -8,7 +8,6 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/Common/Colors.h"
-#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Common/TextField.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 
@@ -47,7 +46,7 @@ void UIRename::onShow() {
 }
 
 void UIRename::onTouchEnded(engine::Touch& touch) {
-    if (!covers(layerMain, touch.getLocation()))
+    if (!layerMain->covers(touch.getLocation()))
         hide();
 }
 

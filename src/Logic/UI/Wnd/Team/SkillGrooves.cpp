@@ -8,7 +8,6 @@
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Team/UISkillGroove.h"
 #include "Logic/UI/Ctrl/Team/UISkillTree.h"
@@ -203,7 +202,7 @@ bool SkillGrooves::isCarried() const {
 
 UISkillGroove* SkillGrooves::grooveAt(engine::Point world, const UISkillGroove* except) const {
     for (UISkillGroove* groove : opened())
-        if (groove != except && covers(groove, world))
+        if (groove != except && groove->covers(world))
             return groove;
     return nullptr;
 }

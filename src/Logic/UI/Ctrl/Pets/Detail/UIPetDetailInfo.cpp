@@ -4,7 +4,6 @@
 #include "Engine/Input/Touch.h"
 #include "Logic/Managers/Pets/PetManualManager.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Pets/Detail/UIPetObtain.h"
@@ -157,7 +156,7 @@ void UIPetDetailInfo::onTouchEnded(engine::Touch& touch) {
             continue;
         if (distance(touch.getStartLocation(), touch.getLocation()) > dragThreshold)
             return settle(*table);
-        if (!covers(table, touch.getLocation()))
+        if (!table->covers(touch.getLocation()))
             return;
     }
     flipper.runAction(0.4f);

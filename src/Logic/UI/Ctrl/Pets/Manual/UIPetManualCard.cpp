@@ -3,7 +3,6 @@
 #include "Core/Npc/Npc.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Input/Touch.h"
-#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Shop/UIPetLotteryResultCard.h"
 #include "Logic/UI/Lists/Grid.h"
@@ -37,8 +36,7 @@ void UIPetManualCard::setContent(const PetManualManager::PetManualData& newLine)
 void UIPetManualCard::onTouchEnded(engine::Touch& touch) {
     const engine::Point place = touch.getLocation();
     const bool isTap = distance(touch.getStartLocation(), place) < tapLimit;
-    if (isTap && isVisible() && covers(this, place) && inside_scroll_views(this, place) &&
-        !line.evolvePets.empty())
+    if (isTap && covers(place) && isWithinReach(place) && !line.evolvePets.empty())
         open_pet_in_manual(line.evolvePets.front());
 }
 

@@ -8,7 +8,6 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/Common/Colors.h"
-#include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/Ctrl/UIDiamondButton.h"
 
 namespace qelvo {
@@ -47,7 +46,7 @@ void UILegionSelectBuff::setOffer(UIDiamondButton& button, const BossCost& offer
 }
 
 bool UILegionSelectBuff::onTouchBegan(engine::Touch& touch) {
-    return UIWndBase::onTouchBegan(touch) && !covers(nodeContent, touch.getLocation());
+    return UIWndBase::onTouchBegan(touch) && !nodeContent->covers(touch.getLocation());
 }
 
 } // namespace qelvo
