@@ -1,6 +1,7 @@
 #include "Pages.h"
 
 #include "Core/Represent/AnimationManager.h"
+#include "Engine/Drawing/ClipNode.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
@@ -18,7 +19,6 @@
 #include "Logic/UI/Ctrl/Texts/UIJumpNumber.h"
 #include "Logic/UI/Ctrl/Texts/UIStyleLabelTTF.h"
 #include "Logic/UI/Layers/UIAutoLayout.h"
-#include "Logic/UI/Layers/UIClipNode.h"
 #include "Logic/UI/Layers/UIZoomLayer.h"
 #include "Logic/UI/Motion/UIExplosionEffect.h"
 #include "Logic/UI/Motion/UIFlipCards.h"
@@ -221,7 +221,7 @@ engine::Node* motion_page() {
 
 engine::Node* zoom_page() {
     auto* page = engine::create<engine::Node>();
-    auto* frame = engine::create<UIClipNode>();
+    auto* frame = engine::create<engine::ClipNode>();
     frame->setPosition(118, 60);
     frame->setContentSize({900, 460});
     page->addChild(frame);

@@ -2,7 +2,6 @@
 
 #include "Engine/Actions/Actions.h"
 #include "Engine/Base/Clock.h"
-#include "Engine/Drawing/ClipNode.h"
 #include "Engine/Input/Touch.h"
 
 namespace qelvo::engine {

@@ -488,6 +488,33 @@ void Node::visitChildren() {
         visitChild(i);
 }
 
+void Node::visitClipped() {
+    const Rect box{0, 0, size_.width, size_.height};
+    visitClipped({&box, 1});
+}
+
+void Node::visitClipped(std::span<const Rect> boxes) {
+    if (!visible_)
+        return;
+    enterSpace();
+    Renderer& renderer = Director::instance().renderer();
+    const bool wasClipped = renderer.isScissorEnabled();
+    const Rect outer = renderer.getScissor();
+    for (const Rect& box : boxes) {
+        const Rect place = drawSpace_.transform.apply(box);
+        const Rect clip = wasClipped ? place.intersection(outer) : place;
+        if (clip.empty())
+            continue;
+        renderer.setScissor(clip);
+        visitChildren();
+    }
+    if (wasClipped)
+        renderer.setScissor(outer);
+    else
+        renderer.disableScissor();
+    leaveSpace();
+}
+
 void Node::enterSpace() {
     Renderer& renderer = Director::instance().renderer();
     outerSpace_ = &renderer.space();

@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <memory>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -137,7 +138,6 @@ public:
     Point convertToWorldSpaceAR(Point local) const;
     Point convertTouchToNodeSpace(const Touch& touch) const;
 
-    // Actions and timers.
     // Touches, at a point of the window.
 
     /// The point lies in the node's box.
@@ -147,6 +147,7 @@ public:
     bool isWithinReach(Point world) const;
     bool hasVisibleParents() const;
 
+    // Actions and timers.
 
     /// Starts at once; first stepped in the next pass over the actions.
     NodeAction* runAction(NodeAction* action);
@@ -187,10 +188,10 @@ public:
     void drawAlone();
 
 protected:
-    /// Where `draw` puts its points, in the space of the present drawing target.
     /// Whether the node clips away what hangs in it at this point of the window.
     virtual bool cutsOff(Point) const { return false; }
 
+    /// Where `draw` puts its points, in the space of the present drawing target.
     const Space& drawSpace() const { return drawSpace_; }
     /// After `drawSpace()` was worked out anew.
     virtual void onTransformChanged() {}
@@ -203,6 +204,10 @@ protected:
     void leaveSpace();
     /// Visits the children with z-order below 0, draws the node, visits the others.
     void visitChildren();
+    /// As `visit`, but shows only what lies in the node's own box.
+    void visitClipped();
+    /// Only what lies in these boxes, which are in the node's own space and don't overlap.
+    void visitClipped(std::span<const Rect> boxes);
 
 private:
     friend class ActionManager;

@@ -119,24 +119,10 @@ void UIWndBase::onNodeLoaded(engine::Node* node, engine::NodeLoader*) {
 }
 
 void UIWndBase::visit() {
-    if (!isClipBound())
-        return Layer::visit();
-    if (!isVisible())
-        return;
-    beforeDraw();
-    if (!clip->empty())
-        visitChildren();
-    afterDraw();
-}
-
-void UIWndBase::beforeDraw() {
-    enterSpace();
-    clip.emplace(engine::Rect{0, 0, getContentSize().width, getContentSize().height}, drawSpace().transform);
-}
-
-void UIWndBase::afterDraw() {
-    clip.reset();
-    leaveSpace();
+    if (isClipBound())
+        visitClipped();
+    else
+        Layer::visit();
 }
 
 } // namespace qelvo

@@ -1,11 +1,9 @@
 #pragma once
 
-#include "Engine/Drawing/ClipNode.h"
 #include "Engine/Nodes/Layer.h"
 #include "Logic/UI/UIBase.h"
 
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -78,14 +76,10 @@ private:
     void adjustPos();
     void playOpenSound() const;
     void playCloseSound() const;
-    // Nothing is drawn outside the window's box between these two.
-    void beforeDraw();
-    void afterDraw();
 
     std::string wndName;
     std::vector<long long> wndArgs;
     std::shared_ptr<engine::Node> wndParent;
-    std::optional<engine::ClipScope> clip;
     int hierarchy = 0;
     int openSound = -1;
     int closeSound = -1;

@@ -1,9 +1,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Input/Touch.h"
 #include "Engine/Input/TouchDispatcher.h"
-#include "Engine/Rendering/Renderer.h"
 #include "Logic/UI/Layers/UIAutoLayout.h"
-#include "Logic/UI/Layers/UIClipNode.h"
 #include "Logic/UI/Layers/UINodeRGBA.h"
 #include "Logic/UI/Layers/UIZoomLayer.h"
 #include "Support/Stage/WindowTest.h"
@@ -60,22 +58,6 @@ TEST_F(NodesTest, a_group_fades_everything_in_it_when_asked) {
     group->setOpacity(127);
     EXPECT_EQ(inner->getDisplayedOpacity(), 63);
     EXPECT_FALSE(stubborn->isCascadeOpacityEnabled());
-}
-
-TEST_F(NodesTest, a_clip_node_narrows_the_clip_around_it_unless_they_are_apart) {
-    struct Spy : Node {
-        void draw() override { clip = engine::Director::instance().renderer().getScissor(); }
-        Rect clip;
-    };
-    auto* outer = add<UIClipNode>(scene, {100, 100}, {200, 200});
-    auto* inner = add<UIClipNode>(outer, {150, 150}, {100, 100});
-    auto* spy = add<Spy>(inner);
-    step();
-    EXPECT_EQ(spy->clip, (Rect{250, 250, 50, 50}));
-    inner->setPosition(500, 0);
-    step();
-    EXPECT_EQ(spy->clip, (Rect{100, 100, 200, 200}));
-    EXPECT_FALSE(engine::Director::instance().renderer().isScissorEnabled());
 }
 
 struct UIZoomLayerTest : NodesTest {

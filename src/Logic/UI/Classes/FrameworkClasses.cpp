@@ -1,3 +1,4 @@
+#include "Engine/Drawing/ClipNode.h"
 #include "Logic/UI/Classes/LayoutClasses.h"
 #include "Logic/UI/Ctrl/Bars/UINpcExpBar.h"
 #include "Logic/UI/Ctrl/Bars/UIProgress.h"
@@ -21,7 +22,6 @@
 #include "Logic/UI/Ctrl/UIStarBar.h"
 #include "Logic/UI/Ctrl/UITouchLayer.h"
 #include "Logic/UI/Layers/UIAutoLayout.h"
-#include "Logic/UI/Layers/UIClipNode.h"
 #include "Logic/UI/Layers/UILayer.h"
 #include "Logic/UI/Layers/UINodeRGBA.h"
 #include "Logic/UI/Lists/UIAlbum.h"
@@ -41,7 +41,7 @@ void add_framework_classes(engine::LoaderLibrary& library) {
     library.add<UIAwardBar>("UIAwardBar");
     library.add<UIAwardTips>("UIAwardTips");
     library.add<UIBeatsNumber>("UIBeatsNumber");
-    library.add<UIClipNode>("UIClipNode");
+    library.add<engine::ClipNode>("UIClipNode");
     library.add<UIControlButton, UIControlButtonLoader>("UIControlButton");
     library.add<UIDiamondButton>("UIDiamondButton");
     library.add<UIExpandableView, UITableViewLoader>("UIExpandableView");
