@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
+#include <numbers>
 
 /// Lengths are points, y points up.
 namespace qelvo::engine {
@@ -23,6 +24,14 @@ struct Point {
 
 inline float distance(Point a, Point b) {
     return (a - b).length();
+}
+/// The rotation that turns what points to the right into this direction.
+inline float rotation_towards(Point way) {
+    return -std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
+}
+/// The rotation that lays a level picture along a line, whichever way that runs, and never upside down.
+inline float rotation_along(Point line) {
+    return rotation_towards(line.x < 0 ? -line : line);
 }
 
 struct Size {

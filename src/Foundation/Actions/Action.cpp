@@ -75,9 +75,8 @@ Action& Action::delay(const Seconds& seconds) {
 }
 
 Action& Action::moveTo(float duration, engine::Point target, bool faceDirection) {
-    const engine::Point way = target - impl->node->getPosition();
-    if (faceDirection && way != engine::Point{})
-        impl->node->setRotation(-std::atan(way.y / way.x) * 57.29578f);
+    if (const engine::Point way = target - impl->node->getPosition(); faceDirection && way != engine::Point{})
+        impl->node->setRotation(engine::rotation_along(way));
     impl->steps.push_back(engine::move_to(duration, target));
     return *this;
 }

@@ -17,8 +17,6 @@
 #include "Logic/World/WorldPlayerObj.h"
 #include "Logic/WorldBroadcast.h"
 
-#include <numbers>
-
 namespace qelvo {
 
 namespace {
@@ -206,7 +204,7 @@ void WorldMapController::refreshArrow() {
     const engine::Point way = playerMarker->getPosition() - arrow->getPosition();
     arrow->setVisible(!focusMode && way.length() >= arrowDistance);
     if (arrow->isVisible())
-        arrow->setRotation(std::atan2(-way.y, way.x) * 180 / std::numbers::pi_v<float>);
+        arrow->setRotation(engine::rotation_towards(way));
 }
 
 void WorldMapController::onArrowClicked() {

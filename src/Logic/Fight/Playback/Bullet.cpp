@@ -7,8 +7,6 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
 
-#include <numbers>
-
 namespace qelvo {
 
 using engine::Point;
@@ -16,11 +14,6 @@ using engine::Point;
 namespace {
 
 constexpr float usualSpeed = 480;
-
-/// Along the line, whichever way it is flown: the picture is flipped by whoever fires.
-float slope_in_degrees(Point way) {
-    return way == Point{} ? 0 : -std::atan(way.y / way.x) * 180 / std::numbers::pi_v<float>;
-}
 
 } // namespace
 
@@ -41,7 +34,7 @@ bool Bullet::initWithAnimate(engine::Animate* animate) {
 float Bullet::fire(Point from, Point to, float speed, float delay) {
     target = to;
     setPosition(from);
-    setRotation(slope_in_degrees(to - from));
+    setRotation(engine::rotation_along(to - from));
     setVisible(true);
 
     if (effectId >= 1)

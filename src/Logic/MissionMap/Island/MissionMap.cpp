@@ -29,7 +29,6 @@ constexpr float momentumKept = 0.95f, leastMomentum = 0.00001f;
 constexpr char momentumTimer[] = "deaccelerateRotating";
 constexpr double leastRefreshedTurn = 0.01;
 
-constexpr float degreesPerRadian = 57.29578f;
 constexpr float screenMiddleAngle = 8.54973f; // the pivot lies below the screen's right edge
 constexpr float turnSecondsPerDegree = 0.03f, returnSeconds = 0.5f;
 constexpr int turnTag = 100'001;
@@ -175,7 +174,7 @@ void MissionMap::rotateToIslandPosition(engine::Point island, std::function<void
     unschedule(momentumTimer); // what is left of a drag would carry the island on
 
     const engine::Point way = island - getAnchorPointInPoints();
-    const float target = within_limits(std::atan2(way.y, way.x) * degreesPerRadian - 90 - screenMiddleAngle);
+    const float target = within_limits(-engine::rotation_towards(way) - 90 - screenMiddleAngle);
     const float seconds = std::abs(getRotation() - target) * turnSecondsPerDegree;
     const auto arrive = [this, done = std::move(done)] {
         onRotateBackComplete();

@@ -38,11 +38,10 @@ bool UISkillRelyLine::isHideAll() const {
 }
 
 void UISkillRelyLine::RelyLine::place(engine::Point from, engine::Point to, float delay) {
-    constexpr float degreesPerRadian = 57.29578f;
     const engine::Point way = to - from;
     sprite->setPosition(from - sprite->getParent()->getPosition());
     sprite->setContentSize({way.length(), sprite->getContentSize().height});
-    sprite->setRotation(-std::atan2(way.y, way.x) * degreesPerRadian);
+    sprite->setRotation(engine::rotation_towards(way));
 
     // A line that two branches share grows with the one that gets there first.
     if (!isPending())

@@ -8,7 +8,6 @@
 
 #include <cmath>
 #include <limits>
-#include <numbers>
 
 namespace qelvo {
 
@@ -80,7 +79,7 @@ void LegionView::initThroneLine() {
 
     throneLine->setAnchorPoint({0.5f, 0.5f});
     throneLine->setContentSize({way.length(), lineHeight});
-    throneLine->setRotation(-std::atan(way.y / way.x) / std::numbers::pi_v<float> * 180);
+    throneLine->setRotation(engine::rotation_along(way));
     throneLine->setPosition((from + to) / 2);
     throneLine->setVisible(true);
     throneLine->setZOrder(lineZ);

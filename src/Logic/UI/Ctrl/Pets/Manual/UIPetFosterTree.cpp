@@ -10,7 +10,6 @@
 #include "Logic/UI/Wnd/Pets/UIPetLotteryPetDetail.h"
 
 #include <cmath>
-#include <numbers>
 
 namespace qelvo {
 
@@ -83,7 +82,7 @@ void UIPetFosterTree::addArrow(engine::Point from, engine::Point to) {
     auto* arrow = engine::create<engine::Sprite>();
     load_picture_key(arrow, "IMG_ARROW");
     arrow->setPosition((from + to) / 2);
-    arrow->setRotation(-std::atan((to.y - from.y) / (to.x - from.x)) * 180 / std::numbers::pi_v<float>);
+    arrow->setRotation(engine::rotation_along(to - from));
     addChild(arrow);
 }
 
