@@ -137,6 +137,7 @@ void Files::change(const std::function<void(Setup&)>& edit) {
     }
     edit(*next);
     setup_ = std::move(next);
+    ++version_;
 }
 
 Bytes Files::read(std::string_view name) const {

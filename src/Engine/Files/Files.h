@@ -2,6 +2,7 @@
 
 #include "Engine/Files/Bytes.h"
 
+#include <atomic>
 #include <functional>
 #include <memory>
 #include <mutex>
@@ -43,6 +44,8 @@ public:
     void searchFirst(std::string path);
     /// Forgets where files were found. Call it after files were unpacked, moved or deleted.
     void forgetFound();
+    /// Another number after each of these changes, when what was made of files may be out of date.
+    unsigned version() const { return version_; }
 
     /// `data` is asked first on every read, `exists` last in every search.
     /// While a hook runs, what it looks up itself is searched on the disk alone.
@@ -54,6 +57,7 @@ private:
     std::shared_ptr<const Setup> setup() const;
     void change(const std::function<void(Setup&)>& edit);
 
+    std::atomic<unsigned> version_ = 0;
     mutable std::mutex mutex_;
     std::shared_ptr<const Setup> setup_;
 };

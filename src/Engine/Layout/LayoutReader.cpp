@@ -12,6 +12,8 @@
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
+#include <unordered_map>
+#include <utility>
 
 namespace qelvo::engine {
 
@@ -23,9 +25,6 @@ namespace {
 constexpr size_t mostFiles = 16;
 constexpr unsigned mostNodes = 20'000;
 constexpr int mostLevels = 200;
-
-/// Of the files that are kept parsed, which takes ten times as much.
-constexpr size_t mostKnownBytes = 512 << 10;
 
 /// The JSON library follows nested lists by recursion and throws at absurd lengths, so both are looked at
 /// first.
@@ -67,17 +66,25 @@ bool is_reserved(std::string_view key) {
     return key == "class" || key == "file" || key == "name" || key == "on" || key == "children";
 }
 
+/// All layouts that were read, by path, until files may have changed: lists read theirs for each row, and
+/// windows at each opening.
+auto& known_layouts() {
+    static auto& layouts = *new std::unordered_map<std::string, std::shared_ptr<const ordered_json>>;
+    static unsigned version = 0;
+    if (const unsigned now = Files::instance().version(); std::exchange(version, now) != now)
+        layouts.clear();
+    return layouts;
+}
+
 } // namespace
 
 Node* LayoutReader::read(const std::string& path, Size parent) {
     nodeCount_ = 0;
-    parsed_.clear();
     return finish(makeFile(path, parent));
 }
 
 Node* LayoutReader::read(std::span<const uint8_t> bytes, Size parent) {
     nodeCount_ = 0;
-    parsed_.clear();
     const auto layout = parse(bytes);
     return layout ? finish(make(*layout, parent, nullptr)) : nullptr;
 }
@@ -87,7 +94,7 @@ LayoutReader::Made LayoutReader::makeFile(const std::string& path, Size parent) 
         log("%s: %s is nested in itself", file(), path.c_str());
         return {};
     }
-    auto& layout = parsed_[path];
+    std::shared_ptr<const ordered_json> layout = known_layouts()[path];
     const Bytes bytes = layout ? Bytes() : Files::instance().read(path);
     if (!layout && !bytes) {
         log("%s: there is no layout %s", file(), path.c_str());
@@ -95,34 +102,20 @@ LayoutReader::Made LayoutReader::makeFile(const std::string& path, Size parent) 
     }
     files_.push_back(path);
     if (!layout)
-        layout = parse({bytes.data(), bytes.size()});
+        known_layouts()[path] = layout = parse({bytes.data(), bytes.size()});
     const Made made = layout ? make(*layout, parent, nullptr) : Made();
     files_.pop_back();
     return made;
 }
 
 std::shared_ptr<const ordered_json> LayoutReader::parse(std::span<const uint8_t> bytes) const {
-    // Lists read the same layout for each row, and windows theirs at each opening. Kept by their content,
-    // they can't go out of date.
-    static auto& known = *new std::map<std::string, std::shared_ptr<const ordered_json>, std::less<>>;
-    static size_t knownBytes = 0;
-    const std::string_view content(reinterpret_cast<const char*>(bytes.data()), bytes.size());
-    if (const auto found = known.find(content); found != known.end())
-        return found->second;
-
     SoundnessCheck check(bytes.size());
     if (!ordered_json::sax_parse(bytes.begin(), bytes.end(), &check, ordered_json::input_format_t::cbor)) {
         log("%s is damaged", file());
         return nullptr;
     }
-    if ((knownBytes += bytes.size()) > mostKnownBytes) {
-        known.clear();
-        knownBytes = bytes.size();
-    }
-    auto layout = std::make_shared<const ordered_json>(
+    return std::make_shared<const ordered_json>(
         ordered_json::from_cbor(bytes.begin(), bytes.end(), true, false));
-    known.emplace(content, layout);
-    return layout;
 }
 
 /// All but telling the listener, which waits for what an outer file adds. `root` is null for the root itself.

@@ -3,7 +3,6 @@
 #include "Engine/Base/Geometry.h"
 
 #include <cstdint>
-#include <map>
 #include <memory>
 #include <nlohmann/json_fwd.hpp>
 #include <span>
@@ -58,8 +57,6 @@ private:
 
     const LoaderLibrary& library_;
     std::vector<std::string> files_; // being read, the innermost last
-    /// Those of this reading: a window repeats its small parts.
-    std::map<std::string, std::shared_ptr<const nlohmann::ordered_json>> parsed_;
     unsigned nodeCount_ = 0;
 };
 

@@ -3,11 +3,11 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Base/LogWatch.h"
 #include "Engine/Director/Director.h"
-#include "Engine/Files/Files.h"
 #include "Engine/Layout/LayoutReader.h"
 #include "Engine/Textures/Textures.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/SharedObject.h"
+#include "Foundation/Values.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Classes/LayoutClasses.h"
@@ -103,18 +103,15 @@ UIWndBase* UIWndManager::openWnd(const std::string& name, std::vector<long long>
 }
 
 UIWndBase* UIWndManager::getWnd(const std::string& name) const {
-    const auto found = windows.find(name);
-    return found == windows.end() ? nullptr : found->second.wnd.get();
+    const auto* found = find_in(windows, name);
+    return found ? found->wnd.get() : nullptr;
 }
 
 UIWndBase* UIWndManager::getAndCreateWnd(const std::string& name) {
-    const auto found = windows.find(name);
-    if (found == windows.end()) {
-        engine::note_missing("window", name);
-        return nullptr;
-    }
-    WndInfo& info = found->second;
-    return info.wnd ? info.wnd.get() : createWindow(info);
+    if (WndInfo* info = find_in(windows, name))
+        return info->wnd ? info->wnd.get() : createWindow(*info);
+    engine::note_missing("window", name);
+    return nullptr;
 }
 
 UIWndBase* UIWndManager::createWindow(WndInfo& info) {
@@ -244,23 +241,9 @@ void UIWndManager::refreshVisibleFullWndState() {
     });
 }
 
-const engine::Bytes* UIWndManager::cacheCellData(const std::string& name) {
-    auto found = cellLayoutCache.find(name);
-    if (found == cellLayoutCache.end()) {
-        engine::Bytes file = engine::Files::instance().read(cellFullPath(name));
-        if (file.empty())
-            return nullptr;
-        found = cellLayoutCache.emplace(name, std::move(file)).first;
-    }
-    return &found->second;
-}
-
 engine::Node* UIWndManager::createFromLayoutCache(const std::string& name) {
-    const engine::Bytes* file = cacheCellData(name);
-    if (!file)
-        return nullptr;
     const engine::Size screen = engine::Director::instance().getWinSize();
-    return engine::LayoutReader(loaderLibrary).read({file->data(), file->size()}, screen);
+    return engine::LayoutReader(loaderLibrary).read(cellFullPath(name), screen);
 }
 
 } // namespace qelvo

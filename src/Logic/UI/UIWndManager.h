@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Engine/Base/Counted.h"
-#include "Engine/Files/Bytes.h"
 #include "Engine/Layout/LoaderLibrary.h"
 #include "Foundation/Subscriptions.h"
 #include "Logic/UI/UIWndBase.h"
@@ -37,7 +36,7 @@ public:
     void closeSameHierarchy(int hierarchy);
     void closeAllWnds();
 
-    /// The file is read once; each call builds new nodes.
+    /// A new cell or control, from its layout in "client/ui/ctrl/".
     engine::Node* createFromLayoutCache(const std::string& name);
 
 private:
@@ -69,15 +68,12 @@ private:
     /// Hides what lies below the highest full window, looking no higher than `top`.
     void refreshUIDraw(int top);
     void refreshVisibleFullWndState();
-    /// Reads the file unless it is in the cache. Null when it can't be read.
-    const engine::Bytes* cacheCellData(const std::string& name);
 
     UISystem& system;
     std::shared_ptr<engine::Node> uiRootNode;
     std::shared_ptr<engine::Node> wndLayer; // holds the open windows
     engine::LoaderLibrary loaderLibrary;
     std::map<std::string, WndInfo> windows; // by name; their windows refer to them
-    std::map<std::string, engine::Bytes> cellLayoutCache;
     std::vector<engine::Ref<engine::Counted>> keptTextures;
     bool fullWndVisible = false; // a full window above the main screen can be seen
     Subscriptions subscriptions;

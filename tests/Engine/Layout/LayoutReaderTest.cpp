@@ -63,6 +63,7 @@ struct LayoutReaderTest : testing::Test {
     void write(const std::string& name, const char* text) {
         const auto bytes = nlohmann::ordered_json::to_cbor(nlohmann::ordered_json::parse(text));
         folder.write(name, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+        Files::instance().forgetFound();
     }
     Node* read(const std::string& name) { return LayoutReader(library).read(name, {1000, 500}); }
     Node* readText(const char* text) {
