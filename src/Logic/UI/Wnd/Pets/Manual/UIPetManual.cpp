@@ -71,36 +71,16 @@ void UIPetManual::hideAction() {
 
 // Filters
 
-void UIPetManual::filterCamp(engine::Control* sender, unsigned) {
+void UIPetManual::filterBy(Filter& filter, Filter& other, engine::Control* sender) {
     const auto* button = dynamic_cast<UIControlButton*>(sender);
-    if (!button || camp.menu->isRunningAction())
+    if (!button || filter.menu->isRunningAction())
         return;
 
     if (button->getTag() == headTag)
-        clickSwitchCamp();
+        toggle(filter, other);
     else
-        switchCamp(*button);
+        choose(filter, *button);
     refreshBackdrops();
-}
-
-void UIPetManual::filterProfession(engine::Control* sender, unsigned) {
-    const auto* button = dynamic_cast<UIControlButton*>(sender);
-    if (!button || profession.menu->isRunningAction())
-        return;
-
-    if (button->getTag() == headTag)
-        clickSwitchProfession();
-    else
-        switchProfession(*button);
-    refreshBackdrops();
-}
-
-void UIPetManual::switchCamp(const UIControlButton& button) {
-    choose(camp, button, std::max(button.getTag() - 1, any));
-}
-
-void UIPetManual::switchProfession(const UIControlButton& button) {
-    choose(profession, button, button.getTag() > 0 ? button.getTag() : any);
 }
 
 void UIPetManual::toggle(Filter& filter, Filter& other) {
@@ -113,7 +93,8 @@ void UIPetManual::toggle(Filter& filter, Filter& other) {
     filter.head->setTitleLabelString(filter.headTitle);
 }
 
-void UIPetManual::choose(Filter& filter, const UIControlButton& button, int id) {
+void UIPetManual::choose(Filter& filter, const UIControlButton& button) {
+    const int id = button.getTag() > 0 ? filter.firstId + button.getTag() - 1 : any;
     filter.menu->foldMenu();
     if (id != any)
         filter.head->setTitleLabelString(button.getTitleLabel()->getString());

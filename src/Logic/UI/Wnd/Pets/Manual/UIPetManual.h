@@ -24,7 +24,8 @@ private:
         UIControlButton* head = nullptr;
         UIMenuGroup* menu = nullptr;
         engine::NineSlice* backdrop = nullptr;
-        std::string headTitle;
+        std::string headTitle = {};
+        int firstId = 0; // what the button with tag 1 stands for
         int id = any;
     };
 
@@ -34,15 +35,12 @@ private:
     void showAction();
     void hideAction();
 
-    void filterCamp(engine::Control* sender, unsigned);
-    void filterProfession(engine::Control* sender, unsigned);
-    void clickSwitchCamp() { toggle(camp, profession); }
-    void clickSwitchProfession() { toggle(profession, camp); }
-    void switchCamp(const UIControlButton& button);
-    void switchProfession(const UIControlButton& button);
+    void filterCamp(engine::Control* sender, unsigned) { filterBy(camp, profession, sender); }
+    void filterProfession(engine::Control* sender, unsigned) { filterBy(profession, camp, sender); }
+    void filterBy(Filter& filter, Filter& other, engine::Control* sender);
     /// Opens or closes the filter's menu. The other one closes.
     static void toggle(Filter& filter, Filter& other);
-    void choose(Filter& filter, const UIControlButton& button, int id);
+    void choose(Filter& filter, const UIControlButton& button);
     void refreshBackdrops();
     void getData();
 
@@ -51,7 +49,7 @@ private:
 
     UITableView* tabview = nullptr;
     engine::Node* layerButtons = nullptr;
-    Filter camp, profession;
+    Filter camp, profession{.firstId = 1};
 
     UIWndAction arriving, leaving{0.5f};
     std::vector<PetManualManager::PetManualData> lines; // that pass both filters
