@@ -21,6 +21,8 @@
 #include "Logic/UI/Wnd/Arena/Boss/UIWorldBossBuyTimes.h"
 #include "Logic/UI/Wnd/Arena/Boss/UIWorldBossRank.h"
 
+#include <limits>
+
 namespace qelvo {
 
 namespace {
@@ -29,19 +31,13 @@ constexpr int bossLevel = 30;
 constexpr float bossScale = 1.35f;
 constexpr float appearSeconds = 0.3f, walkSeconds = 0.4f;
 constexpr uint8_t soulOpacity = 178;
-constexpr int frontZ = 1024;
+constexpr int frontZ = std::numeric_limits<int>::max();
 constexpr int selectSound = 10302, beamSound = 1043;
 constexpr size_t toastBytes = 127;
 
 /// Those on the right look at the middle.
 bool faces_left(int slot) {
     return slot >= 3;
-}
-
-/// Who stands lower is in front.
-void sort_by_height(engine::Node* node) {
-    if (node)
-        node->setZOrder(static_cast<int>(frontZ - node->getPosition().y));
 }
 
 void buy_fights(int price) {
@@ -193,8 +189,8 @@ void UIBossSelection::removeFigures() {
 void UIBossSelection::update(float dt) {
     worker.update(dt);
     for (int slot = 0; slot < slotCount; ++slot) {
-        sort_by_height(figures[slot]);
-        sort_by_height(souls[slot]);
+        sort_by_depth(figures[slot]);
+        sort_by_depth(souls[slot]);
     }
 }
 
@@ -206,13 +202,11 @@ void UIBossSelection::onTouchEnded(engine::Touch& touch) {
 }
 
 int UIBossSelection::slotAt(engine::Point world) const {
-    int front = noSlot, highest = -frontZ;
-    for (int slot = slotCount - 1; slot >= 0; --slot) {
-        if (figure_covers(figures[slot], world) && figures[slot]->getZOrder() > highest) {
+    int front = noSlot;
+    for (int slot = slotCount - 1; slot >= 0; --slot)
+        if (figure_covers(figures[slot], world) &&
+            (front == noSlot || figures[slot]->getZOrder() > figures[front]->getZOrder()))
             front = slot;
-            highest = figures[slot]->getZOrder();
-        }
-    }
     return front;
 }
 
