@@ -1,6 +1,5 @@
 #include "Logic/Carnival/ExchangeSoulManager.h"
 
-#include "Core/Protocols/Messages/Carnival/Souls.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Values.h"
@@ -29,11 +28,8 @@ constexpr RetText sendTexts[] = {
 void ExchangeSoulManager::requestExchangeSoulInfo() {
     post<ResponseExchangeSoulList>("/soul/request_soul_carnival_info", RequestExchangeSoulList(),
         LogPlace("ExchangeSoulManager"), [this](ResponseExchangeSoulList& reply) {
-            info = {reply.get_ret(), reply.get_total(), reply.get_remain(), reply.get_send_list(), {}};
-            for (const ResponseReceiveSoulList& soul : reply.get_receive_soul_list())
-                info.receiveList.push_back({soul.get_id(), soul.get_player_id(), soul.get_soul_count(),
-                    soul.get_player_name(), soul.get_character_type_id(), soul.get_level(), soul.get_avatar(),
-                    soul.get_gender(), soul.get_title_id()});
+            info = {reply.get_ret(), reply.get_total(), reply.get_remain(), reply.get_send_list(),
+                reply.get_receive_soul_list()};
             soulInfoUpdated();
         });
 }
@@ -42,7 +38,7 @@ void ExchangeSoulManager::requestReceiveSoul(int index, std::function<void(int i
     SoulManager& souls = client().soulManager;
     if (souls.getCurSoulCount() == souls.getMaxSoulCount())
         return toast("SOUL_FULL");
-    const long long id = getReceiveSoulListByIdx(index).id;
+    const long long id = getReceiveSoulListByIdx(index).get_id();
     if (id == -1)
         return;
 
@@ -79,7 +75,7 @@ void ExchangeSoulManager::requestSendSoul(long long playerId, std::function<void
 }
 
 SoulPlayerListInfo ExchangeSoulManager::getReceiveSoulListByIdx(int index) const {
-    return value_at(info.receiveList, index);
+    return value_at(info.receiveList, index, SoulPlayerListInfo().set_id(-1));
 }
 
 void ExchangeSoulManager::removeReceiveSoulListByIdx(int index) {
@@ -98,8 +94,7 @@ void ExchangeSoulManager::addSendList(long long playerId) {
 
 int ExchangeSoulManager::indexOfSoul(long long id) const {
     const auto& souls = info.receiveList;
-    const auto found = std::find_if(
-        souls.begin(), souls.end(), [id](const SoulPlayerListInfo& soul) { return soul.id == id; });
+    const auto found = std::ranges::find(souls, id, &SoulPlayerListInfo::get_id);
     return found == souls.end() ? -1 : static_cast<int>(found - souls.begin());
 }
 

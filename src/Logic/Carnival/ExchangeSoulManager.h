@@ -1,26 +1,16 @@
 #pragma once
 
+#include "Core/Protocols/Messages/Carnival/Souls.h"
 #include "Foundation/Event.h"
 #include "Foundation/FinalClass.h"
 
 #include <functional>
-#include <string>
 #include <vector>
 
 namespace qelvo {
 
 /// A soul that waits to be collected, and who sent it.
-struct SoulPlayerListInfo {
-    long long id = -1;
-    long long playerId = 0;
-    int soulCount = 0;
-    std::string playerName = {};
-    int characterTypeId = 0;
-    int level = 0;
-    std::string avatar = {};
-    int gender = 0;
-    int titleId = 0;
-};
+using SoulPlayerListInfo = ResponseReceiveSoulList;
 
 struct ExchangeSoulInfo {
     int ret = 0;

@@ -185,7 +185,7 @@ TEST(Souls, two_collections_under_way_each_remove_their_own_soul) {
     ASSERT_TRUE(game.play("wait 0.5"));
     EXPECT_THAT(places, ElementsAre(0, 0));
     ASSERT_EQ(exchange.getExchangeSoulReceiveList().size(), 1u);
-    EXPECT_EQ(exchange.getReceiveSoulListByIdx(0).playerName, "@Str{BUY}");
+    EXPECT_EQ(exchange.getReceiveSoulListByIdx(0).get_player_name(), "@Str{BUY}");
 
     client().soulManager.setSoulInfo(5, 5);
     exchange.requestReceiveSoul(0, {});

@@ -152,9 +152,9 @@ void UIExchangeSoul::onCellAtIndex(engine::TableCell* cell, unsigned index) {
         return;
 
     const SoulPlayerListInfo soul = exchange().getReceiveSoulListByIdx(static_cast<int>(index));
-    row->initUI(soul.playerName, client().nearbyPlayerManager.isFollowedPlayer(soul.playerId), soul.titleId,
-        soul.avatar, soul.gender, soul.level);
-    row->setPlayerId(soul.playerId);
+    row->initUI(soul.get_player_name(), client().nearbyPlayerManager.isFollowedPlayer(soul.get_player_id()),
+        soul.get_title_id(), soul.get_avatar(), soul.get_gender(), soul.get_level());
+    row->setPlayerId(soul.get_player_id());
     row->setOnClick([this](int clicked) { collect(clicked); });
 }
 
