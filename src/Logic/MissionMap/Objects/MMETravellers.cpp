@@ -2,6 +2,7 @@
 
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/Sprite.h"
+#include "Foundation/Calls.h"
 #include "Logic/Incident/IncidentGpsMoveTo.h"
 #include "Logic/Map/AMapUtil.h"
 #include "Logic/MissionMap/MapChance.h"
@@ -59,6 +60,17 @@ void steer(MMEDisplayBaseNode& figure, float degrees) {
     figure.updateIconRotation(-degrees);
 }
 
+/// Fades the figure in, takes it from point to point and fades it out again.
+void travel(MMEDisplayBaseNode& figure,
+    const std::function<engine::NodeAction*(engine::Point from, engine::Point to)>& leg) {
+    std::vector<engine::NodeAction*> steps{engine::fade_in(fadeSeconds)};
+    for (size_t i = 1; i < figure.route.size(); ++i)
+        steps.push_back(leg(figure.route[i - 1], figure.route[i]));
+    steps.push_back(engine::fade_out(fadeSeconds));
+    steps.push_back(engine::call([&figure] { call_copy(figure.onDisplayOver); }));
+    figure.runAction(engine::sequence(steps));
+}
+
 } // namespace
 
 // MMEAutoMove
@@ -70,15 +82,9 @@ void MMEAutoMove::startAction() {
         setPosition(route[0]);
     setRoute(route[0], route[1]);
 
-    std::vector<engine::NodeAction*> steps{engine::fade_in(fadeSeconds)};
-    for (size_t i = 1; i < route.size(); ++i) {
-        steps.push_back(leg(route[i - 1], route[i]));
-        if (i + 1 < route.size())
-            steps.push_back(engine::call([this, from = route[i], to = route[i + 1]] { setRoute(from, to); }));
-    }
-    steps.push_back(engine::fade_out(fadeSeconds));
-    steps.push_back(engine::call([this] { callOnDisplayOver(); }));
-    runAction(engine::sequence(steps));
+    travel(*this, [this](engine::Point from, engine::Point to) {
+        return engine::sequence({engine::call([this, from, to] { setRoute(from, to); }), leg(from, to)});
+    });
 }
 
 engine::NodeAction* MMEAutoMove::leg(engine::Point from, engine::Point to) {
@@ -129,13 +135,9 @@ void MMECorsair::startAction() {
     setRotation(heading(route[0], route[1], flip));
     updateIconRotation(-getRotation());
 
-    std::vector<engine::NodeAction*> steps{engine::fade_in(fadeSeconds)};
-    for (size_t i = 1; i < route.size(); ++i)
-        steps.push_back(
-            engine::move_to(travel_seconds(distance(route[i - 1], route[i]), moveSpeed), route[i]));
-    steps.push_back(engine::fade_out(fadeSeconds));
-    steps.push_back(engine::call([this] { callOnDisplayOver(); }));
-    runAction(engine::sequence(steps));
+    travel(*this, [this](engine::Point from, engine::Point to) {
+        return engine::move_to(travel_seconds(distance(from, to), moveSpeed), to);
+    });
 }
 
 void MMECorsair::update(float) {
