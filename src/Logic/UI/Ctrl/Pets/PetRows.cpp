@@ -51,7 +51,7 @@ void PetRows::onTabCellTouched(UICellBase* cell) {
 void PetRows::tick(UICellPetCommon& row, bool ticked, bool animate) {
     row.setSelectBox(ticked ? CellSelectState::ticked : CellSelectState::empty);
     if (ticked)
-        row.setCheckState("", animate, false, false, true);
+        row.setCheckState({.checked = true, .animate = animate});
     else
         row.disCheck(animate);
 }

@@ -4,6 +4,7 @@
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Textures/SpriteFrameCache.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/Pets/Lists/NpcKinds.h"
 #include "Logic/Managers/Pets/MaterialManager.h"
 #include "Logic/Shortcuts.h"
@@ -18,6 +19,8 @@
 #include "Logic/UI/Tips/Tips.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Pets/UIPetDetail.h"
+
+#include <array>
 
 namespace qelvo {
 
@@ -43,7 +46,7 @@ constexpr int hidden = -1;
 /// For each ShowAbilityMode, which of the above the three bars show.
 constexpr int modes[][3] = {{1, 2, 3}, {hidden, 6, hidden}, {hidden, 7, hidden}};
 
-constexpr const char* ICON_POSITION_PATH[] = {
+constexpr std::array ICON_POSITION_PATH = {
     "ICON_POSITION_PATH_A", "ICON_POSITION_PATH_B", "ICON_POSITION_PATH_C"};
 
 constexpr engine::Point checkedPlace{30, 0};
@@ -153,17 +156,16 @@ void UICellPetCommon::onClickBtnProfession(engine::Control*, unsigned event) {
 
 // Marks
 
-void UICellPetCommon::setCheckState(
-    const char* imageKey, bool animate, bool showState, bool blinkState, bool checked) {
-    show_frame(*sprState, showState ? imageKey : nullptr);
+void UICellPetCommon::setCheckState(const CheckState& state) {
+    show_frame(*sprState, state.badge);
     sprState->stopAllActions();
     sprState->setOpacity(255);
-    if (blinkState)
+    if (state.blinks)
         blink_slowly(sprState);
 
-    light(checked);
-    if (checked)
-        stepTo(checkedPlace, animate);
+    light(state.checked);
+    if (state.checked)
+        stepTo(checkedPlace, state.animate);
 }
 
 void UICellPetCommon::disCheck(bool animate) {
@@ -190,13 +192,8 @@ void UICellPetCommon::setMaskVisible(bool masked) {
     tint_descendants(*layerAll, masked ? colors::grey : colors::white);
 }
 
-const char* UICellPetCommon::positionImageKey(int position) {
-    return position >= 0 && position < std::ssize(ICON_POSITION_PATH) ? ICON_POSITION_PATH[position]
-                                                                      : nullptr;
-}
-
 void UICellPetCommon::setFollow(int position) {
-    show_frame(*sprStateFollow, positionImageKey(position));
+    show_frame(*sprStateFollow, value_at(ICON_POSITION_PATH, position));
 }
 
 void UICellPetCommon::setSelectBoxVisible(bool visible) {

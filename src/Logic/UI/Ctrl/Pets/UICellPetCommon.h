@@ -30,16 +30,19 @@ public:
     /// Null changes nothing.
     void setContent(const std::shared_ptr<Npc>& newPet, ShowAbilityMode mode);
 
-    /// A `checked` row lights up and steps aside. With `showState` it wears the badge of the image key.
-    void setCheckState(const char* imageKey, bool animate, bool showState, bool blinkState, bool checked);
+    struct CheckState {
+        const char* badge = nullptr; // an image key, or null for none
+        bool blinks = false;         // the badge
+        bool checked = false;        // the row lights up and steps aside
+        bool animate = false;
+    };
+    void setCheckState(const CheckState& state);
     /// Takes light and badge away, and the row steps back.
     void disCheck(bool animate);
     /// Greys the row out.
     void setMaskVisible(bool masked);
     /// The pet's position in the team; any other number than 0 to 2 shows none.
     void setFollow(int position);
-    /// The image key of a position's badge; null for no position.
-    static const char* positionImageKey(int position);
 
     /// The box is hidden at first.
     void setSelectBoxVisible(bool visible);

@@ -252,7 +252,7 @@ void UITeam::PetsTableView::showRow(UICellPetCommon& row, int index, bool animat
 
     if (isMember) {
         row.setSelectBox(CellSelectState::ticked);
-        row.setCheckState(UICellPetCommon::positionImageKey(position), animate, false, false, true);
+        row.setCheckState({.checked = true, .animate = animate});
     } else {
         row.setSelectBox(mayJoin ? CellSelectState::empty : CellSelectState::notSelectable);
         row.disCheck(animate);

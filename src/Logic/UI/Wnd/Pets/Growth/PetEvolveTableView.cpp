@@ -82,11 +82,11 @@ void PetEvolveTableView::fillRow(UICellPetCommon& row, int index) {
 void PetEvolveTableView::showMarks(UICellPetCommon& row, const Npc& pet, bool on, bool animate) const {
     const bool isLastForm = nextTypeOf(pet) == 0;
     if (on && !isLastForm)
-        row.setCheckState("ICON_UP_TARGET", animate, false, false, true);
+        row.setCheckState({.checked = true, .animate = animate});
     else
         row.disCheck(animate);
     if (isLastForm)
-        row.setCheckState("EVOLVE_MAX_ICON", false, true, true, false);
+        row.setCheckState({.badge = "EVOLVE_MAX_ICON", .blinks = true});
     row.setMaskVisible(isLastForm);
     row.setSelectBox(on ? CellSelectState::ticked : CellSelectState::empty);
 }

@@ -81,9 +81,9 @@ void PetUpgradeTableView::fillRow(UICellPetCommon& row, int index) {
     row.setContent(pet, getTarget() && slot != 0 ? ShowAbilityMode::xp : ShowAbilityMode::abilities);
     row.setFollow(get_follow_position(pet));
 
-    const auto warn = [&row](const char* badge) { row.setCheckState(badge, false, true, true, false); };
+    const auto warn = [&row](const char* badge) { row.setCheckState({.badge = badge, .blinks = true}); };
     if (slot != noSlot) {
-        row.setCheckState(badge_of(slot), false, true, slot == 0, true);
+        row.setCheckState({.badge = badge_of(slot), .blinks = slot == 0, .checked = true});
         row.setMaskVisible(false);
         row.setSelectBox(CellSelectState::ticked);
         if (slot == 0 && is_at_level_cap(*pet))
@@ -156,7 +156,7 @@ void PetUpgradeTableView::setSlot(int slot, const std::shared_ptr<Npc>& pet) {
     if (UICellPetCommon* row = cellAtIndex(getIndexFromData(former)))
         row->disCheck(true);
     if (UICellPetCommon* row = cellAtIndex(getIndexFromData(pet))) {
-        row->setCheckState(badge_of(slot), true, true, false, true);
+        row->setCheckState({.badge = badge_of(slot), .checked = true, .animate = true});
         row->setSelectBox(CellSelectState::ticked);
     }
     table->refreshCellInViewportWithFunc([this](UICellBase* cell) {
