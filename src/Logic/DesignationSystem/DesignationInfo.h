@@ -62,6 +62,22 @@ struct DesignationSpecialInfo {
     std::string effectFightFunc;
 };
 
+/// How far the player has come with a condition.
+struct DesigConditionProgress {
+    std::string text;
+    int target = 0;
+    int progress = 0;
+};
+
+/// A special effect as the player has it.
+struct DesigSpecialProperty {
+    std::string name;
+    std::string desc;
+    std::string stateText;
+    DesigConditionState state = DesigConditionState::active;
+    std::vector<DesigConditionProgress> conditions;
+};
+
 struct DesignationSeriesInfo {
     struct Level {
         int level = 0;

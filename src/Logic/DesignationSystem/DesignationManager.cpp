@@ -144,19 +144,15 @@ engine::Color3 DesignationManager::getDesigStateColor(DesignationState state) co
     return value_at(stateColors, static_cast<int>(state), black);
 }
 
-bool DesignationManager::getGettedConditions(
-    int id, std::vector<std::string>& texts, std::vector<int>& targets, std::vector<int>& progresses) const {
+bool DesignationManager::getGettedConditions(int id, std::vector<DesigConditionProgress>& conditions) const {
     const DesignationInfo* designation = find(id);
     if (!designation || designation->acquireConditionIds.empty())
         return false;
 
-    for (const int conditionId : designation->acquireConditionIds) {
-        if (const DesignationConditionInfo* condition = findCondition(conditionId)) {
-            texts.push_back(condition->desc);
-            targets.push_back(condition->destProgress);
-            progresses.push_back(progress_of(id).getAcquireConditionCurProgress(conditionId));
-        }
-    }
+    for (const int conditionId : designation->acquireConditionIds)
+        if (const DesignationConditionInfo* condition = findCondition(conditionId))
+            conditions.push_back({condition->desc, condition->destProgress,
+                progress_of(id).getAcquireConditionCurProgress(conditionId)});
     return true;
 }
 
@@ -311,24 +307,19 @@ bool DesignationManager::getDesigSpecialDesc(int id, int specialId, std::string&
     return special;
 }
 
-bool DesignationManager::getDesigSpecialProperty(int id, int specialId, std::string& name, std::string& desc,
-    std::vector<std::string>& conditionTexts, std::string& stateText, std::vector<int>& targets,
-    std::vector<int>& progresses, DesigConditionState& state) const {
+bool DesignationManager::getDesigSpecialProperty(
+    int id, int specialId, DesigSpecialProperty& property) const {
     const DesignationSpecialInfo* special = getDesigSpecialSize(id) > 0 ? findSpecial(specialId) : nullptr;
     if (!special || special->unlockConditionIds.empty())
         return false;
 
-    name = special->name;
-    desc = special->desc;
-    for (const int conditionId : special->unlockConditionIds) {
-        if (const DesignationConditionInfo* condition = findCondition(conditionId)) {
-            conditionTexts.push_back(condition->desc);
-            targets.push_back(condition->destProgress);
-            progresses.push_back(progress_of(id).getSpecialConditionCurProgress(specialId, conditionId));
-        }
-    }
-    state = isUnlocked(*find(id), *special) ? DesigConditionState::active : DesigConditionState::notActive;
-    stateText = module->getDesigConditionStateName(state);
+    const auto state =
+        isUnlocked(*find(id), *special) ? DesigConditionState::active : DesigConditionState::notActive;
+    property = {special->name, special->desc, module->getDesigConditionStateName(state), state, {}};
+    for (const int conditionId : special->unlockConditionIds)
+        if (const DesignationConditionInfo* condition = findCondition(conditionId))
+            property.conditions.push_back({condition->desc, condition->destProgress,
+                progress_of(id).getSpecialConditionCurProgress(specialId, conditionId)});
     return true;
 }
 

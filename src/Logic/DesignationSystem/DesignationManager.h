@@ -54,8 +54,7 @@ public:
     engine::Color3 getDesigStateColor(DesignationState state) const;
 
     /// What gains it. Also false when nothing has to be done.
-    bool getGettedConditions(int id, std::vector<std::string>& texts, std::vector<int>& targets,
-        std::vector<int>& progresses) const;
+    bool getGettedConditions(int id, std::vector<DesigConditionProgress>& conditions) const;
     bool getAcquireConditionInfo(int conditionId, std::string& desc, int& target) const;
     bool getAcquireConditionMaxProgress(int conditionId, int& target) const;
     bool getDesigUsageDesc(int id, std::string& desc) const;
@@ -81,9 +80,7 @@ public:
     bool getDesigSpecialName(int id, int specialId, std::string& name) const;
     bool getDesigSpecialDesc(int id, int specialId, std::string& desc) const;
     /// Also false for an effect without unlock conditions.
-    bool getDesigSpecialProperty(int id, int specialId, std::string& name, std::string& desc,
-        std::vector<std::string>& conditionTexts, std::string& stateText, std::vector<int>& targets,
-        std::vector<int>& progresses, DesigConditionState& state) const;
+    bool getDesigSpecialProperty(int id, int specialId, DesigSpecialProperty& property) const;
 
     // Series
 

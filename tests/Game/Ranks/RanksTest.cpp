@@ -226,7 +226,7 @@ TEST_F(Ranks, a_new_title_keeps_its_mark_until_the_player_selects_it) {
 }
 
 TEST(DesignationConditions, keep_all_their_digits_and_need_a_text) {
-    EXPECT_EQ(conditions_text({"Earn", "", "Win"}, {100'000'000, 1, 5}, {12'345'678, 0, 2}, " "),
+    EXPECT_EQ(conditions_text({{"Earn", 100'000'000, 12'345'678}, {"", 1, 0}, {"Win", 5, 2}}, " "),
         "Earn  (12345678/100000000) Win  (2/5)");
 }
 

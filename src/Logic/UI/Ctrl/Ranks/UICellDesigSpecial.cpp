@@ -13,16 +13,14 @@ UICellDesigSpecial::UICellDesigSpecial() {
     bind("nodeBack", nodeBack);
 }
 
-void UICellDesigSpecial::setProperty(const std::string& name, const std::string& condition,
-    const std::string& desc, engine::Color3 conditionColor, engine::Color3 descColor,
-    engine::SpriteFrame* stateFrame, bool backVisible) {
-    lblTitle->setString(name);
-    lblCondition->setFontColor(conditionColor);
-    lblCondition->setString(condition);
-    lblDesc->setFontColor(descColor);
-    lblDesc->setString(desc);
-    sprState->setDisplayFrame(stateFrame);
-    nodeBack->setVisible(backVisible);
+void UICellDesigSpecial::setProperty(const Property& property) {
+    lblTitle->setString(property.name);
+    lblCondition->setFontColor(property.conditionColor);
+    lblCondition->setString(property.condition);
+    lblDesc->setFontColor(property.descColor);
+    lblDesc->setString(property.desc);
+    sprState->setDisplayFrame(property.stateFrame);
+    nodeBack->setVisible(property.backVisible);
 }
 
 } // namespace qelvo

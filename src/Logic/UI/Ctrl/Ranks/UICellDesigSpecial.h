@@ -17,10 +17,13 @@ public:
 
     const char* getName() const override { return "cell_designation_special"; }
 
-    /// Without `stateFrame` the mark stays as it is.
-    void setProperty(const std::string& name, const std::string& condition, const std::string& desc,
-        engine::Color3 conditionColor, engine::Color3 descColor, engine::SpriteFrame* stateFrame,
-        bool backVisible);
+    struct Property {
+        std::string name, condition, desc;
+        engine::Color3 conditionColor, descColor;
+        engine::SpriteFrame* stateFrame; // without one the mark stays as it is
+        bool backVisible;
+    };
+    void setProperty(const Property& property);
 
 private:
     UIStyleLabelTTF* lblTitle = nullptr;

@@ -9,24 +9,11 @@
 
 namespace qelvo {
 
-namespace {
-
-struct EffectLook {
-    engine::Color3 condition, desc;
-    const char* markKey;
-};
-constexpr EffectLook activeLook{{34, 172, 56}, colors::white, "DESIG_SPECIAL_STATE_ACTIVE"};
-constexpr EffectLook lockedLook{{222, 0, 12}, {118, 118, 119}, "DESIG_SPECIAL_STATE_UNACTIVE"};
-
-} // namespace
-
-std::string conditions_text(const std::vector<std::string>& texts, const std::vector<int>& targets,
-    const std::vector<int>& progresses, const char* separator) {
+std::string conditions_text(const std::vector<DesigConditionProgress>& conditions, const char* separator) {
     std::string line;
-    for (size_t i = 0; i < texts.size(); ++i)
-        if (!texts[i].empty())
-            line += text_format(
-                "%s%s  (%d/%d)", line.empty() ? "" : separator, texts[i], progresses[i], targets[i]);
+    for (const auto& [text, target, progress] : conditions)
+        if (!text.empty())
+            line += text_format("%s%s  (%d/%d)", line.empty() ? "" : separator, text, progress, target);
     return line;
 }
 
@@ -47,23 +34,27 @@ void DesigSpecialRows::onCellAtIndex(engine::TableCell* cell, unsigned index) {
     const DesignationManager& manager = client().designationManager;
     const int specialId = specialIds[index];
 
-    std::string name, desc, condition;
-    std::vector<std::string> texts;
-    std::vector<int> targets, progresses;
-    auto state = DesigConditionState::active;
-    if (!manager.getDesigSpecialProperty(
-            designationId, specialId, name, desc, texts, condition, targets, progresses, state)) {
+    DesigSpecialProperty effect;
+    if (!manager.getDesigSpecialProperty(designationId, specialId, effect)) {
         // It needs no unlocking.
-        if (manager.getDesigSpecialName(designationId, specialId, name))
-            condition = client().designationModule.getDesigConditionStateName(state);
-        manager.getDesigSpecialDesc(designationId, specialId, desc);
+        if (manager.getDesigSpecialName(designationId, specialId, effect.name))
+            effect.stateText = client().designationModule.getDesigConditionStateName(effect.state);
+        manager.getDesigSpecialDesc(designationId, specialId, effect.desc);
     }
-    if (const std::string steps = conditions_text(texts, targets, progresses, "   "); !steps.empty())
-        condition += "    " + steps;
+    if (const std::string steps = conditions_text(effect.conditions, "   "); !steps.empty())
+        effect.stateText += "    " + steps;
 
-    const EffectLook& look = state == DesigConditionState::active ? activeLook : lockedLook;
-    row->setProperty(name, condition, desc, look.condition, look.desc,
-        client().imagePathConfig.getSprFrame(look.markKey), index % 2 == 1);
+    const bool isActive = effect.state == DesigConditionState::active;
+    row->setProperty({
+        .name = effect.name,
+        .condition = effect.stateText,
+        .desc = effect.desc,
+        .conditionColor = isActive ? engine::Color3{34, 172, 56} : engine::Color3{222, 0, 12},
+        .descColor = isActive ? colors::white : engine::Color3{118, 118, 119},
+        .stateFrame = client().imagePathConfig.getSprFrame(
+            isActive ? "DESIG_SPECIAL_STATE_ACTIVE" : "DESIG_SPECIAL_STATE_UNACTIVE"),
+        .backVisible = index % 2 == 1,
+    });
 }
 
 } // namespace qelvo

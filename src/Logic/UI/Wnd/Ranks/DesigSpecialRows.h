@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Logic/DesignationSystem/DesignationInfo.h"
 #include "Logic/UI/Lists/UITabViewCtrl.h"
 
 #include <string>
@@ -8,8 +9,7 @@
 namespace qelvo {
 
 /// "Win missions  (12/50)" for each condition that has a text, with `separator` between them.
-std::string conditions_text(const std::vector<std::string>& texts, const std::vector<int>& targets,
-    const std::vector<int>& progresses, const char* separator);
+std::string conditions_text(const std::vector<DesigConditionProgress>& conditions, const char* separator);
 
 /// The special effects of one designation in a table, the active ones first.
 class DesigSpecialRows : public UITabViewCtrl {

@@ -50,10 +50,9 @@ std::string base_property_text(int id, DesigScriptFuncType percentType, DesigScr
 }
 
 std::string acquire_text(int id) {
-    std::vector<std::string> texts;
-    std::vector<int> targets, progresses;
-    manager().getGettedConditions(id, texts, targets, progresses);
-    return conditions_text(texts, targets, progresses, " ");
+    std::vector<DesigConditionProgress> conditions;
+    manager().getGettedConditions(id, conditions);
+    return conditions_text(conditions, " ");
 }
 
 } // namespace
