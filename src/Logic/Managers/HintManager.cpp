@@ -3,6 +3,7 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Log.h"
+#include "Foundation/Values.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Managers/Pets/Lists/NpcGrowth.h"
@@ -25,20 +26,22 @@ namespace {
 
 constexpr int enoughCoinPets = 5;
 
-/// Whether there is something to point at, by hint type. The others are only ever closed.
-constexpr bool (*isWorthwhile[])() = {
-    [] { return client().player.getCharacter().skillPoints > 0; },
-    [] { return client().getCarnivalManager()->isEnterHaveAward(0); },
-    [] { return !npc_util::no_evolve_pet(); },
-    [] { return !npc_util::no_foster_pet(); },
-    nullptr,
-    [] { return client().messageManager.hasNewMsg(); },
-    [] { return client().getVipManager()->hasFreeLottery(); },
-    [] { return npc_util::enough_exp_to_upgrade(); },
-    [] { return npc_util::coin_pets_num() >= enoughCoinPets; },
-    nullptr,
-    [] { return !client().nearbyPlayerManager.isSearchAll(); },
-    [] { return client().designationManager.isNeedToHintTip(); },
+struct Condition {
+    int type;
+    bool (*isWorthwhile)();
+};
+/// Whether there is something to point at. Hints of other types are only ever closed.
+constexpr Condition conditions[] = {
+    {HintManager::skillPoints, [] { return client().player.getCharacter().skillPoints > 0; }},
+    {HintManager::carnivalAward, [] { return client().getCarnivalManager()->isEnterHaveAward(0); }},
+    {HintManager::petEvolve, [] { return !npc_util::no_evolve_pet(); }},
+    {HintManager::petFoster, [] { return !npc_util::no_foster_pet(); }},
+    {HintManager::newMessage, [] { return client().messageManager.hasNewMsg(); }},
+    {HintManager::freeLottery, [] { return client().getVipManager()->hasFreeLottery(); }},
+    {HintManager::petUpgrade, [] { return npc_util::enough_exp_to_upgrade(); }},
+    {HintManager::coinPets, [] { return npc_util::coin_pets_num() >= enoughCoinPets; }},
+    {HintManager::nearbySearch, [] { return !client().nearbyPlayerManager.isSearchAll(); }},
+    {HintManager::designation, [] { return client().designationManager.isNeedToHintTip(); }},
 };
 
 /// Pulses whenever it is on stage: a window that closes takes the actions from all its nodes.
@@ -84,12 +87,11 @@ bool HintManager::loadAllHints() {
 }
 
 void HintManager::onRefreshHint(int type) {
-    const auto found = buttons.find(type);
-    if (found == buttons.end() || type < 0 || type >= std::ssize(isWorthwhile) || !isWorthwhile[type])
-        return;
+    const auto* marked = find_in(buttons, type);
+    const Condition* condition = find_by(conditions, type, &Condition::type);
     // The first button stands for all of its type.
-    if (!client().functionManager.isFunctionLocked(found->second.front().lockFunction))
-        setPending(type, isWorthwhile[type]());
+    if (marked && condition && !client().functionManager.isFunctionLocked(marked->front().lockFunction))
+        setPending(type, condition->isWorthwhile());
 }
 
 void HintManager::refreshHintState(UIWndBase* window) {
@@ -107,11 +109,11 @@ void HintManager::setPending(int type, bool isPending) {
     else
         pending.erase(type);
 
-    const auto found = buttons.find(type);
-    if (found == buttons.end())
+    const auto* found = find_in(buttons, type);
+    if (!found)
         return;
     UISystem& windows = client().uiSystem;
-    for (const HintInfo& button : found->second) {
+    for (const HintInfo& button : *found) {
         if (windows.isWndCreated(button.window))
             refreshHintState(windows.getWnd(button.window));
     }
