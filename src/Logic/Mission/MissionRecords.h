@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Base/Geometry.h"
+#include "Logic/Task/TaskState.h"
 
 #include <string>
 #include <vector>
@@ -16,8 +17,6 @@ enum class MissionDifficulty : int { normal, medium, hard };
 
 /// One section, as the chapter map and its card show it.
 struct MissionSummary {
-    static constexpr int noHint = 7;
-
     int chapterId = 0;
     int sectionId = 0;
     MissionType missionType = MissionType::none;
@@ -30,7 +29,7 @@ struct MissionSummary {
     int achievedStars = 0;
     bool isOpen = false;
     bool canUseBuff = false;
-    int hintState = noHint; // of the tasks; whoever shows it fills this into a copy
+    HintState hintState = HintState::none; // of the tasks; whoever shows it fills this into a copy
 };
 
 /// The "loot_type" of the reward table, as far as missions show it.

@@ -55,7 +55,6 @@ void add_rows(std::vector<Row>& rows, const VisibleTask& task, const TaskModule&
 } // namespace
 
 void TaskManager::refreshHintsAndRows() {
-    getBagCellInfo(false, -1);
     buildRowsInMission();
     updateChapterHints();
     updateMissionHints();
@@ -129,13 +128,13 @@ void TaskManager::updateIslandsWithHint() {
 
 // Rows
 
-const std::vector<Row>& TaskManager::getBagCellInfo(bool inMission, int chapterId) {
+std::vector<Row> TaskManager::getBagCellInfo(bool inMission, int chapterId) {
     if (inMission) {
         buildRowsInMission();
         clearAdditions();
         return rowsInMission;
     }
-    return bagRows = buildRows([chapterId](const VisibleTask& task) {
+    return buildRows([chapterId](const VisibleTask& task) {
         return chapterId == -1 || task.showOnThisChapter(chapterId);
     });
 }

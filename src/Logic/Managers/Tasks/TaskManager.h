@@ -138,7 +138,7 @@ public:
 
     /// The rows of the accepted tasks, of one chapter or with -1 of all. `inMission` gives those that the
     /// last fight touched instead, and their gains only once.
-    const std::vector<TaskCellInfo>& getBagCellInfo(bool inMission, int chapterId);
+    std::vector<TaskCellInfo> getBagCellInfo(bool inMission, int chapterId);
     bool hasTaskInfoInMission() const { return !rowsInMission.empty(); }
 
     /// The list of tasks on the main screen is unfolded.
@@ -194,7 +194,7 @@ private:
 
     Hints chapterHints, missionHints, islandHints;
     std::set<int> islandsWithHint;
-    std::vector<TaskCellInfo> bagRows, rowsInMission;
+    std::vector<TaskCellInfo> rowsInMission;
 
     WindowMode taskPointMode = WindowMode::chapterTasks;
     int taskPointChapterId = -1;

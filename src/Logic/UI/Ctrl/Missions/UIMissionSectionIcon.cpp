@@ -49,7 +49,7 @@ void UIMissionSectionIcon::setMissionSummary(const MissionSummary& summary) {
     setZOrder(static_cast<int>(1000 - summary.position.y)); // lower ones stand in front
     setAchievedStar(
         summary.achievedStars >= 1 && summary.missionType != MissionType::endless, summary.achievedStars);
-    hint->setState(HintState{summary.hintState});
+    hint->setState(summary.hintState);
 
     btnBcg->setPosition(sprMissionName->getPosition() + summary.offset);
     btnBcg->setPreferredSize(summary.areaSize);

@@ -6,6 +6,7 @@
 #include "Engine/Textures/Textures.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Log.h"
+#include "Foundation/Values.h"
 #include "Logic/Managers/ClientTrackManager.h"
 #include "Logic/Managers/Ranks/ReputationManager.h"
 #include "Logic/Managers/Tasks/PlotManager.h"
@@ -284,7 +285,7 @@ void UIMissionChapter::updateMissionSections() {
     missions.getMissionSummaryInChapter(summaries, chapterId());
     for (auto& [sectionId, summary] : summaries) {
         const int missionId = missions.getMissionID(summary.chapterId, sectionId);
-        summary.hintState = static_cast<int>(client().taskManager.getMissionHintState(missionId));
+        summary.hintState = client().taskManager.getMissionHintState(missionId);
         addIcon(summary, [this](int chapter, int section) { onSectionClicked(chapter, section); });
     }
 
@@ -305,7 +306,7 @@ void UIMissionChapter::addTaskIcon() {
     summary.offset = point.offset;
     summary.areaSize = point.rectSize;
     summary.smallNameImage = point.smallImage;
-    summary.hintState = static_cast<int>(client().taskManager.getChapterHintState(point.chapter_id));
+    summary.hintState = client().taskManager.getChapterHintState(point.chapter_id);
     addIcon(summary, [](int chapter, int) { onTaskPointClicked(chapter); });
 }
 
@@ -341,8 +342,8 @@ void UIMissionChapter::onMissionOpened(const MissionSummary& summary) {
         return;
 
     summaries[summary.sectionId] = summary;
-    if (const auto icon = icons.find(summary.sectionId); icon != icons.end())
-        icon->second->setMissionSummary(summary);
+    if (const auto* icon = find_in(icons, summary.sectionId))
+        (*icon)->setMissionSummary(summary);
 }
 
 void UIMissionChapter::onSectionClicked(int chapter, int sectionId) {
@@ -365,10 +366,10 @@ void UIMissionChapter::onTaskPointClicked(int chapter) {
 }
 
 void UIMissionChapter::openSectionDetailWnd(int sectionId) {
-    const auto found = summaries.find(sectionId);
-    if (!check(found != summaries.end(), LogPlace("UIMissionChapter")))
+    const auto* found = find_in(summaries, sectionId);
+    if (!check(found, LogPlace("UIMissionChapter")))
         return;
-    const MissionSummary summary = found->second;
+    const MissionSummary summary = *found;
 
     if (summary.missionType == MissionType::endless) {
         if (auto* endless = client().uiSystem.getWnd<UIMissionEndless>("mission_endless")) {
@@ -401,13 +402,12 @@ void UIMissionChapter::updateTaskDirectionHint() {
     bool left = false, right = false, top = false, bottom = false;
 
     for (const auto& [sectionId, icon] : icons) {
-        const auto summary = summaries.find(sectionId);
-        const bool hasHint = summary != summaries.end()
-                                 ? summary->second.hintState != MissionSummary::noHint
-                                 : client().taskManager.getChapterHintState(chapterId()) != HintState::none;
+        const auto* summary = find_in(summaries, sectionId);
+        const HintState state =
+            summary ? summary->hintState : client().taskManager.getChapterHintState(chapterId());
 
         // A closed section's icon is hidden, and stands wherever it stood last.
-        if (!hasHint || !icon->isVisible())
+        if (state == HintState::none || !icon->isVisible())
             continue;
 
         const engine::Point centre = icon->convertToWorldSpace(middle_of(*icon));
