@@ -44,14 +44,14 @@ void clearLoginStatus() {
 } // namespace
 
 const UISetting::SettingInfo UISetting::allRows[] = {
-    {"ICON_EXCHANGE_CODE", "SETTING_EXCHANGE_CODE", &UISetting::showExchangeCode, nullptr},
+    {"ICON_EXCHANGE_CODE", "SETTING_EXCHANGE_CODE", &UISetting::showExchangeCode},
     {"ICON_MUSIC", "SETTING_MUSIC", &UISetting::changeMusicState, &UISetting::musicOn},
     {"ICON_SOUND", "SETTING_SOUND", &UISetting::changeSoundState, &UISetting::soundOn},
-    {"ICON_BIND", "SETTING_BIND", &UISetting::bindAccount, nullptr},
-    {"ICON_SWITCH", "SETTING_SWITCH", &UISetting::switchAccount, nullptr},
-    {"ICON_SERVICE", "SETTING_SERVICE", &UISetting::showFeedback, nullptr},
-    {"ICON_SIGN_IN", "SETTING_SIGNIN", &UISetting::openSignIn, nullptr},
-    {"ICON_PROCLAMATION", "SETTING_PROCLAMATION", &UISetting::showProclamation, nullptr},
+    {"ICON_BIND", "SETTING_BIND", &UISetting::bindAccount, nullptr, true},
+    {"ICON_SWITCH", "SETTING_SWITCH", &UISetting::switchAccount},
+    {"ICON_SERVICE", "SETTING_SERVICE", &UISetting::showFeedback},
+    {"ICON_SIGN_IN", "SETTING_SIGNIN", &UISetting::openSignIn},
+    {"ICON_PROCLAMATION", "SETTING_PROCLAMATION", &UISetting::showProclamation},
 };
 
 UISetting::UISetting() {
@@ -96,11 +96,10 @@ void UISetting::setServerNameAndVersionNum(const std::string& zoneName) {
 // The list
 
 void UISetting::refreshLoginStatus() {
-    // Only visitors have something to bind.
     const bool isVisitor = Vensolix::getSingleton().loginType() == visitor;
     rows.clear();
     for (const SettingInfo& row : allRows)
-        if (row.touched != &UISetting::bindAccount || isVisitor)
+        if (isVisitor || !row.forVisitors)
             rows.push_back(&row);
     tabview->reloadData();
 }

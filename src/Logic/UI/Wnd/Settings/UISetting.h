@@ -26,7 +26,8 @@ private:
     struct SettingInfo {
         const char *icon, *title; // keys
         void (UISetting::*touched)();
-        bool UISetting::*isOn; // null for rows that aren't switches
+        bool UISetting::*isOn = nullptr; // null for rows that aren't switches
+        bool forVisitors = false;        // only they have something to bind
     };
     static const SettingInfo allRows[];
 
