@@ -18,12 +18,6 @@ public:
     void test();
 
     void destroyAll() override;
-
-protected:
-    void prepareLoadResources() override {}
-    void initOnce() override {}
-    void onEnterScene() override {}
-    void onExitScene() override {}
 };
 
 } // namespace qelvo

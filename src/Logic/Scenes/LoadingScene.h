@@ -12,10 +12,8 @@ public:
     void destroyAll() override;
 
 protected:
-    void prepareLoadResources() override {}
     void initOnce() override;
     void onEnterScene() override { showSplash(); }
-    void onExitScene() override {}
 
 private:
     // In this order.

@@ -24,7 +24,6 @@ public:
     void destroyAll() override;
 
 private:
-    void prepareLoadResources() override {}
     void initOnce() override { initZoneServerURI(); }
     void onEnterScene() override;
     void onExitScene() override;

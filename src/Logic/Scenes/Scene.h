@@ -46,10 +46,10 @@ public:
 
 protected:
     /// What must be there before the scene is seen. Runs at each entry.
-    virtual void prepareLoadResources() = 0;
-    virtual void initOnce() = 0;
-    virtual void onEnterScene() = 0;
-    virtual void onExitScene() = 0;
+    virtual void prepareLoadResources() {}
+    virtual void initOnce() {}
+    virtual void onEnterScene() {}
+    virtual void onExitScene() {}
 
 private:
     std::string name;

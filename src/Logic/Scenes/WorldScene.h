@@ -21,7 +21,6 @@ public:
     void destroyAll() override;
 
 protected:
-    void prepareLoadResources() override {}
     void initOnce() override;
     void onEnterScene() override;
     void onExitScene() override;

@@ -35,13 +35,6 @@ namespace {
 constexpr Point startButton{568, 184};
 constexpr Point girl{748, 340}, beginButton{568, 78};
 
-struct AnyScene : Scene {
-    void prepareLoadResources() override {}
-    void initOnce() override {}
-    void onEnterScene() override {}
-    void onExitScene() override {}
-};
-
 /// A login window in front of real servers and the Java side's platform, where everybody is "desktop".
 class LoginSceneTest : public JavaTest {
 protected:
@@ -56,7 +49,7 @@ protected:
         client.uiSystem.init();
         client.sceneManager.insert<LoginScene>("login")->enterEvent +=
             [this](Scene& scene) { scene.setUIRootNode(client.uiSystem.getUIRootNode()); };
-        client.sceneManager.insert<AnyScene>("basecamp");
+        client.sceneManager.insert<Scene>("basecamp");
         playOn(server);
         subscriptions.listen(
             HttpClient::getSingleton().httpResponseEvent, [this](int, const std::string&) { ++replies; });

@@ -43,13 +43,6 @@ constexpr auto reply = R"({
     }
 })";
 
-struct BaseCamp : Scene {
-    void prepareLoadResources() override {}
-    void initOnce() override {}
-    void onEnterScene() override {}
-    void onExitScene() override {}
-};
-
 class LoginTest : public testing::Test {
 protected:
     LoginTest() {
@@ -120,7 +113,7 @@ TEST_F(LoginTest, a_new_account_is_welcomed_at_its_first_scene) {
     int welcomed = 0;
     auto& broadcast = *client.getWorldBroadcast();
     const int listener = broadcast.onPlayerLoaded + [&](Player&) { ++welcomed; };
-    BaseCamp camp;
+    Scene camp;
 
     init_game_after_login_game(message);
     client.sceneManager.sceneEntered(camp);

@@ -11,13 +11,6 @@ using namespace qelvo;
 
 namespace {
 
-struct EmptyScene : Scene {
-    void prepareLoadResources() override {}
-    void initOnce() override {}
-    void onEnterScene() override {}
-    void onExitScene() override {}
-};
-
 class JumpManagerTest : public WindowTest {
 protected:
     JumpManagerTest() {
@@ -26,7 +19,7 @@ protected:
                    "JUMP_DEFAULT\t\tnowhere\n");
         client.dictionary.read(texts, 0, 2);
         for (const char* name : {"basecamp", "world"})
-            client.sceneManager.insert<EmptyScene>(name)->enterEvent +=
+            client.sceneManager.insert<Scene>(name)->enterEvent +=
                 [this](Scene& scene) { scene.setUIRootNode(ui.getUIRootNode()); };
     }
     ~JumpManagerTest() override { client.sceneManager.removeAll(); }

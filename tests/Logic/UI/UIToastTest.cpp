@@ -28,12 +28,7 @@ protected:
     void changeScene() { Client::getSingleton().sceneManager.sceneEntered(anyScene); }
 
 private:
-    struct : Scene {
-        void prepareLoadResources() override {}
-        void initOnce() override {}
-        void onEnterScene() override {}
-        void onExitScene() override {}
-    } anyScene;
+    Scene anyScene;
 };
 
 } // namespace

@@ -178,12 +178,7 @@ TEST_F(UIWndManagerTest, closing_a_hierarchy_reaches_windows_that_open_meanwhile
 TEST_F(UIWndManagerTest, leaving_a_scene_closes_all_windows) {
     ui.openWnd("shop");
     ui.openWnd("hero");
-    struct Place : Scene {
-        void prepareLoadResources() override {}
-        void initOnce() override {}
-        void onEnterScene() override {}
-        void onExitScene() override {}
-    } left;
+    Scene left;
     Client::getSingleton().sceneManager.sceneExited(left);
     EXPECT_THAT(visible(), IsEmpty());
     EXPECT_TRUE(ui.isWndCreated("hero"));

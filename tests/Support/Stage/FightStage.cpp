@@ -30,13 +30,6 @@ struct Timers : engine::Node {
     void visit() override { Application::getSingleton().tick(); }
 };
 
-struct EmptyScene : Scene {
-    void prepareLoadResources() override {}
-    void initOnce() override {}
-    void onEnterScene() override {}
-    void onExitScene() override {}
-};
-
 void load_game() {
     engine::Textures& textures = engine::Textures::instance();
     textures.setPathHook([](std::string& path) { return AlphaMaskManager::getSingleton().changePath(path); });
@@ -68,7 +61,7 @@ FightStage::FightStage() {
     client().player.getCharacter().setNpc(client().npcModule.createNpc(1, 1, 10, 0));
 
     SceneManager& scenes = client().sceneManager;
-    scenes.insert<EmptyScene>("basecamp");
+    scenes.insert<Scene>("basecamp");
     client().getFightManager()->initWithScene(scenes.insert<FightScene>("fight").get());
     scenes.switchTo("basecamp");
     frame();
