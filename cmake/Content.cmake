@@ -58,19 +58,3 @@ function(add_content)
         DEPENDS ${drawn}.stamp ${played}.stamp ${filmed}.stamp ${gather} ${layout} ${sources})
     add_custom_target(content DEPENDS ${stamp})
 endfunction()
-
-# desktop/Gallery: what the engine layer and the window framework can do, page by page.
-function(add_gallery)
-    file(GLOB pages CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/desktop/Gallery/*.cpp)
-    set(main ${CMAKE_SOURCE_DIR}/desktop/Gallery/Main.cpp)
-    list(REMOVE_ITEM pages ${main})
-    # Tests tap through the pages as well.
-    add_library(gallery_pages STATIC ${pages})
-    target_include_directories(gallery_pages PUBLIC ${CMAKE_SOURCE_DIR})
-    target_link_libraries(gallery_pages PUBLIC Logic)
-    add_executable(gallery ${main})
-    target_link_libraries(gallery PRIVATE gallery_pages)
-    target_compile_definitions(gallery PRIVATE CONTENT_DIR="${CMAKE_BINARY_DIR}/content"
-        JVM_LIBRARY="${JAVA_JVM_LIBRARY}" JAVA_CLASS_PATH="${JAVA_CLASS_PATH}")
-    add_dependencies(gallery content java_side)
-endfunction()

@@ -1,0 +1,197 @@
+# libtovik_core.so: the core alone, as a phone's application would load it. Built to show that it needs nothing
+# of the desktop.
+function(add_bare_core)
+    add_library(tovik_core SHARED $<TARGET_OBJECTS:platform> $<TARGET_OBJECTS:Main>)
+    target_link_libraries(tovik_core PRIVATE Logic)
+    target_link_options(tovik_core PRIVATE -Wl,--no-undefined)
+endfunction()
+
+# libtovik.so: the whole core with the window that stands for a phone's screen and a game server. It shows Java's
+# entry points and the crash catcher to others, and nothing else.
+function(add_core_library)
+    file(GLOB sources CONFIGURE_DEPENDS
+        ${CMAKE_SOURCE_DIR}/desktop/Application/*.cpp ${CMAKE_SOURCE_DIR}/desktop/Driver/*.cpp
+        ${CMAKE_SOURCE_DIR}/desktop/Video/*.cpp)
+    add_library(desktop_application OBJECT ${sources})
+    use_standard_headers(desktop_application <filesystem>)
+    target_include_directories(desktop_application PUBLIC ${CMAKE_SOURCE_DIR})
+    target_link_libraries(desktop_application PUBLIC stand_in_server)
+
+    set(exports ${CMAKE_SOURCE_DIR}/desktop/Application/exports.map)
+    # All of platform and Main: nothing in the core calls the entry points.
+    add_library(tovik SHARED $<TARGET_OBJECTS:platform> $<TARGET_OBJECTS:Main>)
+    target_link_libraries(tovik PRIVATE desktop_application)
+    target_link_options(tovik PRIVATE -Wl,--version-script=${exports})
+    set_target_properties(tovik PROPERTIES LINK_DEPENDS ${exports})
+    add_dependencies(tovik java_side video_reader)
+    if(SANITIZE)
+        # Programs bring the sanitizers' runtime with them; Java doesn't.
+        execute_process(COMMAND ${CMAKE_CXX_COMPILER} --print-runtime-dir
+            OUTPUT_VARIABLE runtime OUTPUT_STRIP_TRAILING_WHITESPACE)
+        target_link_options(tovik PRIVATE -shared-libasan -Wl,-rpath,${runtime})
+    endif()
+endfunction()
+
+# desktop/Video/Reader: the program that decodes films for the game.
+function(add_video_reader)
+    add_executable(video_reader ${CMAKE_SOURCE_DIR}/desktop/Video/Reader/Main.cpp)
+    target_include_directories(video_reader PRIVATE ${CMAKE_SOURCE_DIR})
+    target_link_libraries(video_reader PRIVATE PkgConfig::ffmpeg)
+    # It limits its own memory, which sanitizers can't bear.
+    target_compile_options(video_reader PRIVATE -fno-sanitize=all)
+    target_link_options(video_reader PRIVATE -fno-sanitize=all)
+endfunction()
+
+# desktop/Server: the stand-in game server, which tests talk to as well.
+function(add_stand_in_server)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/desktop/Server/*.cpp)
+    add_library(stand_in_server STATIC ${sources})
+    use_standard_headers(stand_in_server <filesystem>)
+    use_common_headers(stand_in_server)
+    target_include_directories(stand_in_server PUBLIC ${CMAKE_SOURCE_DIR})
+    target_link_libraries(stand_in_server PUBLIC Logic)
+endfunction()
+
+# desktop/Gallery: what the engine layer and the window framework can do, page by page.
+function(add_gallery)
+    file(GLOB pages CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/desktop/Gallery/*.cpp)
+    set(main ${CMAKE_SOURCE_DIR}/desktop/Gallery/Main.cpp)
+    list(REMOVE_ITEM pages ${main})
+    # Tests tap through the pages as well.
+    add_library(gallery_pages STATIC ${pages})
+    target_include_directories(gallery_pages PUBLIC ${CMAKE_SOURCE_DIR})
+    target_link_libraries(gallery_pages PUBLIC Logic)
+    add_executable(gallery ${main})
+    target_link_libraries(gallery PRIVATE gallery_pages)
+    target_compile_definitions(gallery PRIVATE CONTENT_DIR="${CMAKE_BINARY_DIR}/content"
+        JVM_LIBRARY="${JAVA_JVM_LIBRARY}" JAVA_CLASS_PATH="${JAVA_CLASS_PATH}")
+    add_dependencies(gallery content java_side)
+endfunction()
+
+# tools/name.cpp becomes the program name. What lies in tools/name others can use as well, as name_parts.
+function(add_tools)
+    file(GLOB entries CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/*.cpp)
+    foreach(source ${entries})
+        get_filename_component(name ${source} NAME_WE)
+        file(GLOB_RECURSE parts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/${name}/*.cpp)
+        add_executable(${name} ${source})
+        set(targets ${name})
+        if(parts)
+            add_library(${name}_parts STATIC ${parts})
+            target_link_libraries(${name} PRIVATE ${name}_parts)
+            list(APPEND targets ${name}_parts)
+        endif()
+        foreach(target ${targets})
+            target_include_directories(${target} PRIVATE ${CMAKE_SOURCE_DIR}/tools)
+            target_link_libraries(${target} PRIVATE Engine)
+            # The build waits for them, whatever the preset.
+            target_compile_options(${target} PRIVATE -O2 -fno-sanitize=all)
+        endforeach()
+    endforeach()
+    target_link_libraries(pack PRIVATE Core)
+    pkg_check_modules(rsvg REQUIRED IMPORTED_TARGET librsvg-2.0)
+    target_link_libraries(art PRIVATE PkgConfig::rsvg)
+    target_link_libraries(films_parts PRIVATE pictures_parts sounds_parts PkgConfig::ffmpeg)
+    target_link_libraries(films PRIVATE sounds_parts)
+endfunction()
+
+# For a program that starts a Java machine: the Java side finds its native methods in the program itself.
+function(host_java_side target)
+    target_sources(${target} PRIVATE $<TARGET_OBJECTS:platform> $<TARGET_OBJECTS:Main>)
+    target_link_libraries(${target} PRIVATE desktop_application java_support)
+    set_target_properties(${target} PROPERTIES ENABLE_EXPORTS ON)
+    add_dependencies(${target} java_side video_reader)
+endfunction()
+
+# tests/Layer/Module/*.cpp becomes the program Layer_Module_tests. A module's tests link only what they use.
+# tests/Support holds what tests share; tests/Game those that start the whole game.
+function(add_test_programs)
+    file(GLOB_RECURSE support CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/Support/*.cpp)
+    set(with_java ${CMAKE_SOURCE_DIR}/tests/Support/Game.cpp ${CMAKE_SOURCE_DIR}/tests/Support/JavaTest.cpp)
+    list(REMOVE_ITEM support ${CMAKE_SOURCE_DIR}/tests/Support/Main.cpp ${with_java})
+    add_library(test_support STATIC ${support})
+    target_include_directories(test_support PUBLIC ${CMAKE_SOURCE_DIR}/tests)
+    target_link_libraries(test_support PUBLIC Logic GTest::gtest GTest::gmock)
+    target_link_libraries(test_support PUBLIC stand_in_server)
+    configure_file(${CMAKE_SOURCE_DIR}/cmake/BuildPaths.h.in ${CMAKE_BINARY_DIR}/paths/BuildPaths.h @ONLY)
+    target_include_directories(test_support PUBLIC ${CMAKE_BINARY_DIR}/paths)
+    add_dependencies(test_support content pack)
+    add_library(java_support OBJECT ${with_java})
+    target_link_libraries(java_support PUBLIC test_support)
+
+    # Tests are compiled more often than they run; what they test stays as optimized as the preset wants it.
+    add_library(test_main OBJECT ${CMAKE_SOURCE_DIR}/tests/Support/Main.cpp)
+    target_compile_options(test_main PUBLIC -O0)
+    target_link_libraries(test_main PUBLIC test_support)
+    use_standard_headers(test_main <filesystem> <gmock/gmock.h>)
+    use_common_headers(test_main)
+
+    add_custom_target(tests)
+    file(GLOB folders CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/*/*)
+    foreach(folder ${folders})
+        cmake_path(RELATIVE_PATH folder BASE_DIRECTORY ${CMAKE_SOURCE_DIR}/tests OUTPUT_VARIABLE name)
+        if(NOT IS_DIRECTORY ${folder} OR name MATCHES "^Support/")
+            continue()
+        endif()
+        file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+        if(NOT sources)
+            continue()
+        endif()
+        string(REPLACE "/" "_" name ${name}_tests)
+        add_executable(${name} ${sources})
+        target_link_libraries(${name} PRIVATE test_main)
+        target_precompile_headers(${name} REUSE_FROM test_main)
+        # Compiled as the headers were: as a library's code would be.
+        target_compile_options(${name} PRIVATE -fPIC)
+        set_target_properties(${name} PROPERTIES DEFINE_SYMBOL "")
+        if(name STREQUAL "desktop_Gallery_tests")
+            target_link_libraries(${name} PRIVATE gallery_pages)
+        endif()
+        if(name MATCHES "_Java_tests$|^Game_")
+            host_java_side(${name})
+        endif()
+        if(name STREQUAL "desktop_Application_tests")
+            add_dependencies(${name} tovik)
+        endif()
+        set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tests)
+        add_dependencies(tests ${name})
+    endforeach()
+
+    add_library(stacks MODULE ${CMAKE_SOURCE_DIR}/tests/Libraries/Stacks.cpp)
+    target_include_directories(stacks PRIVATE ${CMAKE_SOURCE_DIR}/src)
+    add_dependencies(platform_Java_tests stacks)
+endfunction()
+
+# bench/name.cpp becomes the program bench_name; build them with the target `benchmarks`.
+function(add_benchmarks)
+    add_custom_target(benchmarks)
+    file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/bench/*.cpp)
+    foreach(source ${sources})
+        get_filename_component(name ${source} NAME_WE)
+        add_executable(bench_${name} EXCLUDE_FROM_ALL ${source} ${CMAKE_SOURCE_DIR}/bench/common/Allocator.cpp)
+        target_link_libraries(bench_${name} PRIVATE test_support benchmark::benchmark)
+        host_java_side(bench_${name})
+        add_dependencies(benchmarks bench_${name})
+    endforeach()
+endfunction()
+
+# fuzz/name.cpp becomes the program fuzz_name, in the sanitized build. Its kept inputs lie in fuzz/corpus/name.
+function(add_fuzz_targets)
+    if(NOT SANITIZE)
+        return()
+    endif()
+    add_custom_target(fuzz_targets)
+    file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/fuzz/*.cpp)
+    foreach(source ${sources})
+        get_filename_component(name ${source} NAME_WE)
+        add_executable(fuzz_${name} EXCLUDE_FROM_ALL ${source})
+        target_link_libraries(fuzz_${name} PRIVATE Logic)
+        if(name STREQUAL "fight_script") # it plays on the tests' stage
+            target_link_libraries(fuzz_${name} PRIVATE test_support)
+        endif()
+        target_compile_options(fuzz_${name} PRIVATE -fsanitize=fuzzer)
+        target_link_options(fuzz_${name} PRIVATE -fsanitize=fuzzer)
+        set_target_properties(fuzz_${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/fuzz)
+        add_dependencies(fuzz_targets fuzz_${name})
+    endforeach()
+endfunction()
