@@ -11,6 +11,7 @@ void createWndLoader(engine::LoaderLibrary& library) {
     add_framework_classes(library);
     add_shell_classes(library);
     add_main_screen_classes(library);
+    add_settings_classes(library);
     add_pets_classes(library);
     add_fights_classes(library);
     add_team_classes(library);

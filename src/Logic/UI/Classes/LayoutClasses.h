@@ -19,6 +19,7 @@ void createWndLoader(engine::LoaderLibrary& library);
 void add_framework_classes(engine::LoaderLibrary& library);
 void add_shell_classes(engine::LoaderLibrary& library);
 void add_main_screen_classes(engine::LoaderLibrary& library);
+void add_settings_classes(engine::LoaderLibrary& library);
 void add_pets_classes(engine::LoaderLibrary& library);
 void add_fights_classes(engine::LoaderLibrary& library);
 void add_team_classes(engine::LoaderLibrary& library);

@@ -3,22 +3,16 @@
 #include "Logic/UI/Wnd/MainScreen/UIBasecamp.h"
 #include "Logic/UI/Wnd/MainScreen/UIMainMenu.h"
 #include "Logic/UI/Wnd/MainScreen/UITopInfoBar.h"
-#include "Logic/UI/Wnd/Settings/UICellSettings.h"
-#include "Logic/UI/Wnd/Settings/UIExchangeCode.h"
-#include "Logic/UI/Wnd/Settings/UISetting.h"
 
 namespace qelvo {
 
 void add_main_screen_classes(engine::LoaderLibrary& library) {
     library.add<UIBasecamp, engine::LayerLoader>("UIBasecamp");
-    library.add<UICellSettings>("UICellSettings");
-    library.add<UIExchangeCode>("UIExchangeCode");
     library.add<UIMainMenu>("UIMainMenu");
     library.add<UIResBarCoin>("UIResBarCoin");
     library.add<UIResBarConquerPoint>("UIResBarConquerPoint");
     library.add<UIResBarVipDiamond>("UIResBarVipDiamond");
     library.add<UIResBarVitalityPoint>("UIResBarVitalityPoint");
-    library.add<UISetting>("UISetting");
     library.add<UITopInfoBar>("UITopInfoBar");
 }
 
