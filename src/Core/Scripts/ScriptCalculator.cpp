@@ -81,6 +81,10 @@ int ScriptCalculator::callGlobalFunction(const std::string& name, const std::vec
     return first.count == 0 ? 0 : call(name, first);
 }
 
+void ScriptCalculator::beginFrame() {
+    results.clear();
+}
+
 int ScriptCalculator::call(const std::string& name, const Arguments& arguments) {
     auto& known = results[name];
     if (const auto* found = find_in(known, arguments))

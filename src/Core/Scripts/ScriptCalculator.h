@@ -16,8 +16,8 @@ namespace qelvo {
 
 /// Runs the functions of the formula scripts: prices, talents, XP. All scripts share one global scope.
 ///
-/// A function has to give the same result for the same arguments every time: results are kept, since lists
-/// ask for the same prices again and again and each call crosses over to the Java side.
+/// Results are kept for the present frame: lists ask for the same prices again and again, and each call
+/// crosses over to the Java side.
 class ScriptCalculator : public Singleton<ScriptCalculator, ScriptCalculator>,
                          private virtual FinalClass<ScriptCalculator, true> {
 public:
@@ -40,6 +40,8 @@ public:
     int callGlobalFunction(const std::string& name, const std::vector<int>& arguments);
 
     void setEngine(Engine newEngine);
+    /// Forgets the results of the frame before.
+    void beginFrame();
 
 private:
     struct Arguments {

@@ -1,6 +1,7 @@
 #include "Logic/GameMain/GameMain.h"
 
 #include "Core/Package/ZpackManager.h"
+#include "Core/Scripts/ScriptCalculator.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Nodes/Node.h"
@@ -26,6 +27,7 @@ struct TickNode : engine::Node {
     void visit() override {
         Node::visit();
         Application::getSingleton().tick();
+        ScriptCalculator::getSingleton().beginFrame();
     }
 };
 
