@@ -33,20 +33,21 @@ Ref<Texture> make_uploaded(Image image, Texture::Source source) {
 } // namespace
 
 struct Textures::Impl {
-    // Main thread only.
-    std::map<std::string, Ref<Texture>> textures;
-    // Asked for in the background and still wanted, each with the number of its request.
-    std::map<std::string, unsigned> expected;
-    unsigned requests = 0;
-    std::vector<uint8_t> spare;
-
     struct Request {
         std::string path;
-        unsigned number;
+        std::optional<Image> image = {};
+        bool isBegun = false, isDone = false;
     };
+    using Job = std::shared_ptr<Request>;
+
+    // Main thread only.
+    std::map<std::string, Ref<Texture>> textures;
+    std::map<std::string, Job> expected; // asked for in the background and still wanted
+    std::vector<uint8_t> spare;
+
     mutable std::mutex mutex;
-    std::condition_variable wake;
-    std::deque<Request> queue;
+    std::condition_variable wake, finished;
+    std::deque<Job> queue;
     bool decoding = false, stopping = false;
     PathHook pathHook;
     ImageHook imageHook;
@@ -65,10 +66,24 @@ struct Textures::Impl {
 
     /// What the worker still brings for this path comes too late.
     void forget(const std::string& path) {
-        if (expected.erase(path) == 0)
+        const auto found = expected.find(path);
+        if (found == expected.end())
             return;
         const std::lock_guard lock(mutex);
-        std::erase_if(queue, [&](const Request& request) { return request.path == path; });
+        std::erase(queue, found->second);
+        expected.erase(found);
+    }
+
+    /// Waits for a picture that the worker has begun with. Null for any other.
+    Job takeOver(const std::string& path) {
+        const auto found = expected.find(path);
+        const Job job = found == expected.end() ? nullptr : found->second;
+        forget(path);
+        std::unique_lock lock(mutex);
+        if (!job || !job->isBegun)
+            return nullptr;
+        finished.wait(lock, [&job] { return job->isDone; });
+        return job;
     }
 
     void forgetAll() {
@@ -77,13 +92,13 @@ struct Textures::Impl {
         queue.clear();
     }
 
-    void arrived(const Request& request, std::optional<Image>& image) {
-        const auto wanted = expected.find(request.path);
-        if (wanted == expected.end() || wanted->second != request.number)
+    void arrived(const Job& job) {
+        const auto wanted = expected.find(job->path);
+        if (wanted == expected.end() || wanted->second != job)
             return;
         expected.erase(wanted);
-        if (image)
-            add(request.path, std::move(*image));
+        if (job->image)
+            add(job->path, std::move(*job->image));
     }
 
     void work(const Textures& cache) {
@@ -92,14 +107,16 @@ struct Textures::Impl {
             wake.wait(lock, [this] { return stopping || !queue.empty(); });
             if (stopping)
                 return;
-            Request request = std::move(queue.front());
+            const Job job = std::move(queue.front());
             queue.pop_front();
-            decoding = true;
+            job->isBegun = decoding = true;
             lock.unlock();
-            auto image = cache.decode(request.path);
-            MainQueue::instance().post([this, request = std::move(request),
-                                           image = std::move(image)]() mutable { arrived(request, image); });
+            auto image = cache.decode(job->path);
             lock.lock();
+            job->image = std::move(image);
+            job->isDone = true;
+            finished.notify_all();
+            MainQueue::instance().post([this, job] { arrived(job); });
             decoding = false;
         }
     }
@@ -117,8 +134,8 @@ Texture* Textures::load(const std::string& name) {
     if (const auto known = impl_->textures.find(path); known != impl_->textures.end())
         return known->second.get();
 
-    impl_->forget(path);
-    auto image = decode(path, impl_->takeSpare());
+    const Impl::Job begun = impl_->takeOver(path);
+    auto image = begun ? std::move(begun->image) : decode(path, impl_->takeSpare());
     return image ? impl_->add(path, std::move(*image)) : nullptr;
 }
 
@@ -136,7 +153,7 @@ Texture* Textures::find(const std::string& name) const {
 }
 
 void Textures::loadInBackground(const std::string& name) {
-    std::string path = Files::instance().fullPath(name);
+    const std::string path = Files::instance().fullPath(name);
     if (impl_->textures.contains(path) || impl_->expected.contains(path))
         return;
 
@@ -155,11 +172,12 @@ void Textures::loadInBackground(const std::string& name) {
     };
     static Worker worker{*impl_, std::thread([this] { impl_->work(*this); })};
 
-    const unsigned number = ++impl_->requests;
-    impl_->expected[path] = number;
+    const auto job = std::make_shared<Impl::Request>();
+    job->path = path;
+    impl_->expected[path] = job;
     {
         const std::lock_guard lock(impl_->mutex);
-        impl_->queue.push_back({std::move(path), number});
+        impl_->queue.push_back(job);
     }
     impl_->wake.notify_one();
 }

@@ -25,7 +25,7 @@ public:
     Ref<Texture> loadFromMemory(std::span<const uint8_t> file);
     /// The texture if it is loaded already.
     Texture* find(const std::string& name) const;
-    /// One worker, first in, first out. `load` doesn't wait for it: it reads the file itself and wins.
+    /// One worker, first in, first out. `load` waits only for the picture that it has begun with.
     void loadInBackground(const std::string& name);
     /// Whether the worker has anything left to do.
     bool isLoading() const;

@@ -124,9 +124,12 @@ TEST_F(TextureCacheTest, what_happens_during_a_background_load_wins) {
     EXPECT_FALSE(cache.find("a.png"));
 
     Texture* loaded = nullptr;
-    during([&] { loaded = cache.load("a.png"); });
+    during([&] {
+        leave = true;
+        loaded = cache.load("a.png"); // waits, and takes what the worker made
+    });
     ASSERT_TRUE(loaded);
-    EXPECT_TRUE(loaded->hasPremultipliedAlpha());
+    EXPECT_FALSE(loaded->hasPremultipliedAlpha());
     EXPECT_EQ(cache.find("a.png"), loaded);
 
     cache.remove("a.png");

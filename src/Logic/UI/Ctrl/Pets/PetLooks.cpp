@@ -1,7 +1,12 @@
 #include "Logic/UI/Ctrl/Pets/PetLooks.h"
 
+#include "Core/Npc/NpcModule.h"
+#include "Core/Npc/NpcType.h"
+#include "Core/Represent/AnimationManager.h"
+#include "Engine/Textures/Textures.h"
 #include "Foundation/TextFormat.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
+#include "Logic/Shortcuts.h"
 #include "Logic/UI/Motion/Effects.h"
 
 namespace qelvo {
@@ -21,6 +26,16 @@ std::shared_ptr<NpcFigure> make_stage_figure(const std::shared_ptr<Npc>& pet, bo
         figure->faceTo(faceLeft);
     }
     return figure;
+}
+
+void read_stage_figures_ahead(std::span<const int> typeIds) {
+    for (const int id : typeIds) {
+        const NpcFigureType* figure = client().npcModule.getNpcTypeById(id).figure;
+        const std::string picture =
+            figure ? client().animationManager.getAnimationTexturePath(figure->stand) : "";
+        if (!picture.empty())
+            engine::Textures::instance().loadInBackground(picture);
+    }
 }
 
 bool figure_covers(NpcFigure* figure, engine::Point world) {

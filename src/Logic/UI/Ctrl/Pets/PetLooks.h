@@ -3,6 +3,7 @@
 #include "Logic/UI/Common/Colors.h"
 
 #include <memory>
+#include <span>
 #include <string>
 
 namespace qelvo::engine {
@@ -28,6 +29,9 @@ void blink_slowly(engine::Node* node);
 
 /// The pet standing, without a health bar, for a stage in a window. Null for a pet without looks.
 std::shared_ptr<NpcFigure> make_stage_figure(const std::shared_ptr<Npc>& pet, bool faceLeft = false);
+
+/// For a window that will show such figures: has their pictures read on another thread while it is built.
+void read_stage_figures_ahead(std::span<const int> typeIds);
 
 /// The point on the screen lies on the figure's picture. False for null.
 bool figure_covers(NpcFigure* figure, engine::Point world);

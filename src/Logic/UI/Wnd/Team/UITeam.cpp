@@ -14,6 +14,7 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Windows.h"
+#include "Logic/UI/Ctrl/Pets/PetLooks.h"
 #include "Logic/UI/Ctrl/Pets/UICellPetCommon.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Lists/UITableView.h"
@@ -61,6 +62,12 @@ UITeam::UITeam() {
         btnSale->setEnabled(false, nullptr);
         process(ClickedButton::sale);
     });
+
+    std::vector<int> pets;
+    for (const std::shared_ptr<Npc>& pet : client().player.getFollowingPets())
+        if (pet)
+            pets.push_back(pet->getType().type_id);
+    read_stage_figures_ahead(pets);
 }
 
 void UITeam::onLoaded() {

@@ -27,6 +27,11 @@ UIArenaEnter::UIArenaEnter() {
     bind("flyContainer", flyContainer);
     on("onClickBtnEnter", &UIArenaEnter::onClickBtnEnter);
     on("onClickBtnBack", [this] { popup.out(); });
+
+    std::vector<int> pets;
+    for (const ArenaGroupInfo& group : client().arenaManager.getArenaGroupInfos())
+        pets.push_back(group.showNpc);
+    read_stage_figures_ahead(pets);
 }
 
 void UIArenaEnter::onLoaded() {
