@@ -64,6 +64,7 @@ void sceneOpenUI(const char* sceneName, const char* window) {
 
 UIBasecamp::UIBasecamp() {
     bind("lblTime", lblTime);
+    bindOptional("sprTimeShade", sprTimeShade);
     bindOptional("lblFilter", lblFilter);
     bind("btnNextBatch", btnNextBatch);
     bind("btnWorld", btnWorld);
@@ -113,7 +114,7 @@ void UIBasecamp::onLoaded() {
         [this](int seconds) { updateConquerTime(seconds); });
     for (Event<>* over :
         {&client().nearbyPlayerManager.onEnemyHasPet, &client().nearbyPlayerManager.onConquestChanged})
-        registerListenEvent(*over, [this] { lblTime->setString(""); });
+        registerListenEvent(*over, [this] { showConquerTime(""); });
     registerListenEvent(client().awardsManager.newAwardStateChanged, [this](bool any) { offer(award, any); });
     if (CarnivalEnter* events = client().getCarnivalManager()->getCarnivalEnterInstance())
         registerListenEvent(events->carnivalListChanged, [this] { showFirshChargeHint(); });
@@ -199,8 +200,14 @@ void UIBasecamp::showButtonsFor(Below place) {
 }
 
 void UIBasecamp::updateConquerTime(int seconds) {
-    lblTime->setString(seconds < 3600 ? text_format("%02d:%02d", seconds / 60, seconds % 60)
-                                      : text_format("%dh", seconds / 3600));
+    showConquerTime(seconds < 3600 ? text_format("%02d:%02d", seconds / 60, seconds % 60)
+                                   : text_format("%dh", seconds / 3600));
+}
+
+void UIBasecamp::showConquerTime(const std::string& time) {
+    lblTime->setString(time);
+    if (sprTimeShade)
+        sprTimeShade->setVisible(!time.empty());
 }
 
 // Gifts

@@ -40,6 +40,7 @@ private:
     void refreshUI();
     void showButtonsFor(Below place);
     void updateConquerTime(int seconds);
+    void showConquerTime(const std::string& time);
 
     void offer(const Gift& gift, bool there);
     /// Either gift pulses and sparkles while it is there.
@@ -59,6 +60,7 @@ private:
     void onClickBtnFirstCharge();
 
     engine::LabelTTF* lblTime = nullptr;
+    engine::Node* sprTimeShade = nullptr; // behind lblTime, in layouts that have it
     engine::LabelTTF* lblFilter = nullptr;
     UIControlButton* btnNextBatch = nullptr;
     UIControlButton* btnWorld = nullptr;
