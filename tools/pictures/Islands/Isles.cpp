@@ -48,7 +48,7 @@ Isle sunny_isle() {
 
 Isle ember_isle() {
     return {
-        .onStrip = {2085, 1010},
+        .onStrip = {2107, 1010},
         .scaleOnStrip = 0.42f,
         .colors = {0xF2C890, 0x7A4038, 0xE8A860, 0xC06E48, 0xFBE0B0, 0xE0401E, 0xFFD24A},
         .roads = {{{284, 632}, {504, 352}, {694, 572}, {864, 392}, {1114, 602}, {1314, 412}},
