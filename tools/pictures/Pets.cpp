@@ -122,6 +122,13 @@ Canvas hug() {
     return girl;
 }
 
+/// What a player without a photo sees on tapping the own portrait.
+bool write_large_avatars(const std::filesystem::path& images) {
+    std::filesystem::create_directories(images / "social");
+    return write(card(hero("boy1", false, false), 320), images / "social/large_male.png") &&
+           write(card(hero("girl1", true, false), 320), images / "social/large_female.png");
+}
+
 } // namespace
 
 bool draw_pets(const std::filesystem::path& images) {
@@ -139,7 +146,7 @@ bool draw_pets(const std::filesystem::path& images) {
     std::vector<std::future<bool>> jobs;
     for (const Sitter& sitter : sitters)
         jobs.push_back(std::async(std::launch::async, write_pictures, std::cref(sitter), folder));
-    bool written = draw_pet_signs(images) && write(hug(), folder / "hug.png");
+    bool written = draw_pet_signs(images) && write(hug(), folder / "hug.png") && write_large_avatars(images);
     for (std::future<bool>& job : jobs)
         written &= job.get();
     return written;
