@@ -98,6 +98,7 @@ TEST_F(Layouts, each_has_what_its_class_binds_and_nothing_that_is_unknown_or_mis
         {"apple_login.ccbi", {"onClickBtnAuthLogin", "onRetryZoneBtnClicked"}},
         {"uibasecamp.ccbi", {"lblFilter", "sprWorld", "sprNewMessage", "onClickBtnActivity"}},
         {"exchange_code.ccbi", {"lblTips"}},
+        {"friend.ccbi", {"btnFansList", "onClickBtnFansList"}},
         {"main_menu.ccbi", {"sprMenu0"}},
         {"res_bar_conquer_point.ccbi", {"lblNum"}},
         {"res_bar_vitality_point.ccbi", {"lblNum"}},
