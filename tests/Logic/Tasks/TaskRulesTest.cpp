@@ -273,9 +273,9 @@ TEST_F(TaskRules, the_bag_lists_gains_first_and_after_a_fight_only_once) {
     tell({accepted(21, {{2101, 1}})});
 
     EXPECT_THAT(
-        texts(false, -1), ElementsAre("Beach Patrol", "Win on beach or meadow(1/2) +",
-                              "Footprints in the Sand", "Reward at Maple's House", "Thief in the Wood",
-                              "Catch the thief(0/1)", "Bridge Watch", "Win on Cinder Bridge(0/1)"));
+        texts(false, -1), ElementsAre("Beach Patrol", "Beach or meadow wins(1/2) +", "Footprints in the Sand",
+                              "Reward at Maple's House", "Thief in the Wood", "Catch the thief(0/1)",
+                              "Bridge Watch", "Win on Cinder Bridge(0/1)"));
     EXPECT_THAT(texts(false, 2), ElementsAre("Bridge Watch", "Win on Cinder Bridge(0/1)"));
     EXPECT_THAT(texts(false, 3), IsEmpty());
     EXPECT_EQ(texts(true, -1).size(), 4u);
