@@ -68,12 +68,18 @@ bool is_under_boss(LocationCoordinate offset) {
     return std::abs(east) < 1.05 && north > -1.5 && north < 0.75;
 }
 
+/// Whether it would lie under the buttons in the lower left corner, as the streets first show.
+bool is_under_buttons(LocationCoordinate offset) {
+    return offset.longitude > -4.4 && offset.longitude < -1.5 && offset.latitude > -3.7 &&
+           offset.latitude < -2;
+}
+
 /// Apart from each other at the zoom to which the star diagram leads.
 LocationCoordinate spot_on_spiral(int number) {
     for (int place = 0;; ++place) {
         const double angle = place * 2.39996, distance = 0.8 + 0.6 * std::sqrt(place);
         const LocationCoordinate spot{0.8 * distance * std::sin(angle), 1.3 * distance * std::cos(angle)};
-        if (!is_under_boss(spot) && number-- == 0)
+        if (!is_under_boss(spot) && !is_under_buttons(spot) && number-- == 0)
             return spot;
     }
 }
