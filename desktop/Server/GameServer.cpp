@@ -157,7 +157,7 @@ void GameServer::harm(const std::string& path, GameReply& reply) const {
         const GameReply meant = reply;
         fault_(reply);
         log_changes(path, meant, reply);
-        if (reply.onSpoilt && reply.transport.late.count() == 0)
+        if (reply.onSpoilt && reply.transport.late == meant.transport.late)
             reply.onSpoilt();
     }
     isStalling_ = reply.transport.never || reply.transport.late.count() > 0;

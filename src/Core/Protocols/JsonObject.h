@@ -36,12 +36,12 @@ public:
     template<class T> void ___add(const char* key, const T& value);
 
     /// The key under which a message that adds this record puts it.
-    void ___setJsonNodeName(const char* name) { name_ = name; }
-    void ___add(const JsonObject& record) { node_.set(record.name_.c_str(), record.node_); }
+    void ___setJsonNodeName(const char* name) { name_ = name; } // a literal
+    void ___add(const JsonObject& record) { node_.set(record.name_, record.node_); }
 
 private:
     JsonNode node_;
-    std::string name_;
+    const char* name_ = "";
 };
 
 /// get_key() and set_key(value). Type is int, long long, bool, float, std::string or a record.

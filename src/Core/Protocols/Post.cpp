@@ -19,4 +19,11 @@ void post_message(const char* path, const JsonObject& request, const LogPlace& p
     HttpClient::getSingleton().post(path, request.write(), std::move(read), std::move(rules));
 }
 
+void repeat_quietly(const std::function<void()>& ask) {
+    HttpClient& http = HttpClient::getSingleton();
+    http.setShowDefaultFailedMessage(false);
+    ask();
+    http.setShowDefaultFailedMessage(true); // it may have sent nothing
+}
+
 } // namespace qelvo

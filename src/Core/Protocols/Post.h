@@ -37,6 +37,9 @@ void post(const char* path, const JsonObject& request, const LogPlace& place,
         std::move(needed), std::move(rules));
 }
 
+/// Runs what repeats a request by itself. The player isn't told again when that fails, too.
+void repeat_quietly(const std::function<void()>& ask);
+
 /// Hears what came of a request: null when no usable reply did.
 template<class Reply> using OnEnd = std::function<void(const Reply*)>;
 

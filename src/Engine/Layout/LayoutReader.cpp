@@ -94,15 +94,16 @@ LayoutReader::Made LayoutReader::makeFile(const std::string& path, Size parent) 
         log("%s: %s is nested in itself", file(), path.c_str());
         return {};
     }
-    std::shared_ptr<const ordered_json> layout = known_layouts()[path];
-    const Bytes bytes = layout ? Bytes() : Files::instance().read(path);
-    if (!layout && !bytes) {
+    auto& known = known_layouts()[path];
+    const Bytes bytes = known ? Bytes() : Files::instance().read(path);
+    if (!known && !bytes) {
         log("%s: there is no layout %s", file(), path.c_str());
         return {};
     }
     files_.push_back(path);
-    if (!layout)
-        known_layouts()[path] = layout = parse({bytes.data(), bytes.size()});
+    if (!known)
+        known = parse({bytes.data(), bytes.size()});
+    const auto layout = known; // reading a nested file may forget all that is known
     const Made made = layout ? make(*layout, parent, nullptr) : Made();
     files_.pop_back();
     return made;

@@ -11,12 +11,12 @@ namespace qelvo::engine {
 HttpQueue& HttpQueue::instance() {
     // Never destroyed, since what dies at process exit may still send. Only its worker ends there, and before
     // the libraries that it uses: they register their own clean-up in curl_global_init.
-    static HttpQueue* client = [] {
+    static HttpQueue* queue = [] {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         std::atexit([] { instance().stop(); });
         return new HttpQueue;
     }();
-    return *client;
+    return *queue;
 }
 
 HttpQueue::~HttpQueue() {

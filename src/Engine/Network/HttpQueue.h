@@ -28,7 +28,7 @@ public:
     int connectTimeout() const { return connectTimeout_; }
     int readTimeout() const { return readTimeout_; }
 
-    /// `onReply` always runs, unless the client is stopped first. A failed transfer has the status -1.
+    /// `onReply` always runs, unless the queue is stopped first. A failed transfer has the status -1.
     void send(HttpRequest request, OnReply onReply);
     /// Whether a reply is still to be handed to the main thread.
     bool isSending();

@@ -342,10 +342,14 @@ bool Node::covers(Point world) const {
 }
 
 bool Node::isWithinReach(Point world) const {
+    return visible_ && hasVisibleParents() && !isCutOff(world);
+}
+
+bool Node::isCutOff(Point world) const {
     const Node* node = this;
-    while (node && node->visible_ && !node->cutsOff(world))
+    while (node && !node->cutsOff(world))
         node = node->parent_;
-    return !node;
+    return node;
 }
 
 bool Node::hasVisibleParents() const {

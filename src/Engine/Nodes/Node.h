@@ -145,6 +145,8 @@ public:
     /// Nothing keeps a finger at this point from the node: it and all above it are visible, and no scroll
     /// view among them cuts the point off.
     bool isWithinReach(Point world) const;
+    /// As by such a scroll view, whether the node is visible or not.
+    bool isCutOff(Point world) const;
     bool hasVisibleParents() const;
 
     // Actions and timers.
@@ -188,7 +190,7 @@ public:
     void drawAlone();
 
 protected:
-    /// Whether the node clips away what hangs in it at this point of the window.
+    /// Whether it keeps touches at this point of the window from what hangs in it.
     virtual bool cutsOff(Point) const { return false; }
 
     /// Where `draw` puts its points, in the space of the present drawing target.

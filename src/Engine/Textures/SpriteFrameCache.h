@@ -9,7 +9,7 @@
 namespace qelvo::engine {
 
 /// The frames of all sheets read so far, by name. Where two sheets use a name, the one added last has it.
-/// Purge it before the texture cache: frames hold textures.
+/// Purge it before `Textures`: frames hold textures.
 class SpriteFrameCache {
 public:
     static SpriteFrameCache& instance();

@@ -1,11 +1,14 @@
 #include "Logic/Incident/IncidentShowBase.h"
 
+#include "Core/Protocols/Post.h"
 #include "Engine/Director/Director.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Log.h"
 #include "Logic/Incident/Incident.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/WorldBroadcast.h"
+
+#include <utility>
 
 namespace qelvo {
 
@@ -16,7 +19,8 @@ void IncidentShowBase::setupIncidentStep(int incident, const IncidentStepSetting
 
 void IncidentShowBase::activate() {
     active = true;
-    call_once(unanswered);
+    if (unanswered)
+        repeat_quietly(std::exchange(unanswered, {}));
 }
 
 std::function<void(bool answered)> IncidentShowBase::askAgain(std::function<void()> ask) {

@@ -130,7 +130,7 @@ void PlayerManager::apply(const ResponseSyncDataContent& content) {
 void PlayerManager::afterSync(std::function<void()> run) {
     onPlayerDataUpdated += [run = std::move(run)](bool everything) {
         if (everything)
-            run();
+            repeat_quietly(run);
         return everything;
     };
 }

@@ -20,7 +20,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 namespace qelvo {
 
@@ -105,7 +104,7 @@ void MissionMapViewController::loadIslands() {
         area->setPosition(info.position);
 
         const engine::Point fromPivot = info.position - map.getAnchorPointInPoints();
-        area->setHintRotation(std::atan2(fromPivot.x, fromPivot.y) * 180 / std::numbers::pi_v<float>);
+        area->setHintRotation(engine::rotation_towards(fromPivot) + 90);
         area->onClicked = [this](int areaId) {
             if (tryOpenDetailMap(areaId))
                 ClientTrackManager::getSingleton().recordBehavior(ClientTrackManager::islandOpened);

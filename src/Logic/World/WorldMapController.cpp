@@ -100,6 +100,8 @@ void WorldMapController::initWithViewSize(engine::Size size) {
     subscriptions.listen(neighbours.onConquerSuccess, [this, &neighbours](const ResponseConquerPlayerData&) {
         if (const auto* beaten = find_in(groups, neighbours.getCurEnemyID()))
             (*beaten)->setRelationship(SuperiorSubordinateRelationship::subordinate);
+        if (focusMode && focusGroup && focusGroup->getPlayerId() == neighbours.getCurEnemyID())
+            focusGroup->setRelationship(SuperiorSubordinateRelationship::subordinate);
     });
     subscriptions.listen(client().legionWarManager.generalInfoEvent, [this] { refreshLegions(); });
 

@@ -103,3 +103,13 @@ TEST(SkillRequests, purchases_end_with_their_price_lists) {
     skills().buySP();
     EXPECT_TRUE(game.play("toast @SHOP_BUY_LIMIT; no msg_box"));
 }
+
+TEST(SkillRequests, what_was_learned_unheard_is_not_learned_again_after_a_reset) {
+    Game game;
+    ASSERT_TRUE(game.play("server cut"));
+    skills().learnAndPutOnSkill({{spark, 2}}, {flame, 0, 0, 0});
+    ASSERT_TRUE(game.play("answer 0; server well"));
+    skills().resetSkillTrees();
+    ASSERT_TRUE(game.play("tap msg_box/@BUTTON_OK; wait 90"));
+    EXPECT_EQ(skills().getTotalInputSP(), 0);
+}

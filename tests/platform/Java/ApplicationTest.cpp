@@ -60,9 +60,9 @@ TEST_F(ApplicationTest, a_dialog_covers_the_game_until_a_button_is_tapped) {
     step();
     EXPECT_EQ(log, "");
 
-    // The second button stands left of the first, at a height that depends on the text.
+    // The second button stands at the right, at a height that depends on the text.
     for (float y = 0; y < 640; y += 20)
-        tap({426, y});
+        tap({710, y});
     step();
     EXPECT_EQ(log, "1");
     EXPECT_FALSE(answer(0));

@@ -2,6 +2,7 @@
 
 #include "Core/Protocols/Messages/Streets/Incidents.h"
 #include "Core/Protocols/Post.h"
+#include "Foundation/Values.h"
 #include "Logic/Incident/IncidentSettings.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -52,19 +53,18 @@ void IncidentStepSubmit::onAnswer(int answerId) {
 
 void IncidentStepSubmit::processSelectedTag(int tag) {
     const auto& costs = IncidentSettings::getSingleton().getIncidentSubmitActionSetting(actionId).costs;
-    const auto found = costs.find(tag);
-    if (found == costs.end()) {
+    const IncidentCost* cost = find_in(costs, tag);
+    if (!cost) {
         LOG_LINE(ERROR, LogPlace(logFile), "incident submit count no found, actionId:%d", actionId);
         return;
     }
 
-    const IncidentCost& cost = found->second;
-    if (const GameNumber* owned = purse(cost.currencyType); !owned)
+    if (const GameNumber* owned = purse(cost->currencyType); !owned)
         completeStep(tag);
-    else if (std::cmp_less(owned->getValue(), cost.currencyCount))
-        tell_lack(cost.currencyType);
+    else if (std::cmp_less(owned->getValue(), cost->currencyCount))
+        tell_lack(cost->currencyType);
     else
-        requestSubmit(tag, cost);
+        requestSubmit(tag, *cost);
 }
 
 void IncidentStepSubmit::requestSubmit(int tag, const IncidentCost& cost) {

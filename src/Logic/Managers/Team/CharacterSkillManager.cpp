@@ -2,7 +2,6 @@
 
 #include "Core/Protocols/Post.h"
 #include "Core/Scripts/ScriptCalculator.h"
-#include "Foundation/Alive.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Values.h"
 #include "Logic/Managers/PlayerManager.h"
@@ -296,7 +295,12 @@ void CharacterSkillManager::putOffSkill(int skillId) {
 }
 
 void CharacterSkillManager::learnAndPutOnSkill(
-    const std::vector<SkillInfo>& skills, const std::vector<int>& skillIds) {
+    std::vector<SkillInfo> skills, const std::vector<int>& skillIds) {
+    // Syncs don't tell the skills, so what wasn't answered is asked for again. A level is paid for once,
+    // however often that happens.
+    for (const SkillInfo& skill : std::exchange(unanswered, {}))
+        if (!find_by(skills, skill.skillId, &SkillInfo::skillId))
+            skills.push_back(skill);
     if (skills.empty() && skillIds == equipSkills)
         return;
 
@@ -304,10 +308,14 @@ void CharacterSkillManager::learnAndPutOnSkill(
     for (const int id : skillIds)
         request.add_skills_in_groove(id);
 
-    // Syncs don't tell the skills. A level is paid for once, however often it is asked for.
-    static Alive latest;
     latest.renew();
-    const auto again = latest.only([this, skills, skillIds] { learnAndPutOnSkill(skills, skillIds); });
+    const auto again = latest.only([this, skillIds] { learnAndPutOnSkill({}, skillIds); });
+    const auto onEnd = latest.only([this, skills, again](bool answered) {
+        if (answered)
+            return;
+        unanswered = skills;
+        client().getPlayerManager()->afterSync(again);
+    });
 
     post<ResponseLearnAndPutOnSkill>("/npc/learn_and_put_on_skills", request, LogPlace(logFile),
         [this, request](ResponseLearnAndPutOnSkill& reply) {
@@ -323,10 +331,7 @@ void CharacterSkillManager::learnAndPutOnSkill(
             skillsUpdatedEvent(agreed);
             groovesUpdatedEvent();
         },
-        {"ret"}, {.onEnd = [again](bool answered) {
-            if (!answered)
-                client().getPlayerManager()->afterSync(again);
-        }});
+        {"ret"}, {.onEnd = onEnd});
 }
 
 // What has a price
@@ -336,6 +341,8 @@ void CharacterSkillManager::resetSkillTrees() {
         "character_skill_tree_reset_sp_cost", getTotalInputSP());
 
     confirm_purchase(text("SKILL_RESET_COST", cost), [this] {
+        latest.renew(); // what was learned before is forgotten
+        unanswered.clear();
         post<ResponseResetSkillTree>("/npc/reset_skill_tree", RequestResetSkillTree(), LogPlace(logFile),
             [this](ResponseResetSkillTree& reply) {
                 if (accepted(reply, resetTexts))

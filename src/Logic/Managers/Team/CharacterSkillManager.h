@@ -4,6 +4,7 @@
 #include "Core/Skill/CharacterSkill.h"
 #include "Core/Skill/CharacterSkillTree.h"
 #include "Core/Skill/SkillInfo.h"
+#include "Foundation/Alive.h"
 #include "Foundation/Event.h"
 #include "Foundation/FinalClass.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
@@ -76,7 +77,7 @@ public:
     void putOnSkill(int skillId);
     void putOffSkill(int skillId);
     /// Sends nothing when that would change nothing.
-    void learnAndPutOnSkill(const std::vector<SkillInfo>& skills, const std::vector<int>& skillIds);
+    void learnAndPutOnSkill(std::vector<SkillInfo> skills, const std::vector<int>& skillIds);
 
     // These name the price and ask the player first.
     void resetSkillTrees();
@@ -92,6 +93,8 @@ private:
     /// lost.
     std::vector<SkillJsonObject> learnedUnheard(std::vector<SkillJsonObject> accepted) const;
 
+    Alive latest; // request of learnAndPutOnSkill
+    std::vector<SkillInfo> unanswered;
     CharacterSkillTreeSet trees;
     std::map<int, CharacterSkillType> catalogue; // by skill id; the trees point into it
     std::vector<ResponseSpCostInfo> spCosts;

@@ -1,4 +1,3 @@
-#include "Engine/Drawing/ClipNode.h"
 #include "Engine/Layout/LoaderLibrary.h"
 #include "Logic/UI/Classes/LayoutClasses.h"
 #include "Logic/UI/Ctrl/Tasks/UICellTask.h"
@@ -16,7 +15,6 @@
 namespace qelvo {
 
 void add_tasks_classes(engine::LoaderLibrary& library) {
-    library.add<engine::ClipNode>("ClipNode");
     library.add<UICellTask>("UICellTask");
     library.add<UICellTaskBag>("UICellTaskBag");
     library.add<UICellTaskProgress>("UICellTaskProgress");

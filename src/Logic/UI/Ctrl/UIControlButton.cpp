@@ -209,11 +209,11 @@ void UIControlButton::registerWithTouchDispatcher() {
 }
 
 bool UIControlButton::isTouchInside(const engine::Touch& touch) const {
-    return covers(touch.getLocation()) && isWithinReach(touch.getLocation());
+    return covers(touch.getLocation()) && !isCutOff(touch.getLocation());
 }
 
 bool UIControlButton::onTouchBegan(engine::Touch& touch) {
-    if (!isTouchInside(touch))
+    if (!isTouchInside(touch) || !isWithinReach(touch.getLocation()))
         return false;
     setHighlighted(true);
     sendEvent(touchDown);

@@ -57,6 +57,14 @@ TEST_F(UIControlButtonTest, a_finger_is_followed_in_and_out) {
     EXPECT_THAT(told({200, 100}, {}), IsEmpty());
 }
 
+// Touching it down may open a window that hides the one below.
+TEST_F(UIControlButtonTest, a_button_that_is_hidden_under_the_finger_was_clicked_all_the_same) {
+    press({200, 100});
+    scene->setVisible(false);
+    lift({200, 100});
+    EXPECT_THAT(events, ElementsAre(Control::touchDown, Control::touchUpInside));
+}
+
 TEST_F(UIControlButtonTest, a_disabled_button_runs_its_refusal_and_does_not_shrink) {
     press({200, 100});
     EXPECT_FLOAT_EQ(scale(), 0.9f);

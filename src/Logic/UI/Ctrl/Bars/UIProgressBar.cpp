@@ -120,6 +120,7 @@ void UIProgressBar::update(float dt) {
 
 void UIProgressBar::onAnimationFinished() {
     unscheduleUpdate();
+    pendingValue = 0; // the highest level may have ended it early
     call_copy(onFinished);
 }
 
