@@ -18,10 +18,6 @@ namespace qelvo {
 
 namespace {
 
-constexpr LogPlace at(const char* file, int line) {
-    return {file, line, "processNotificationValue"};
-}
-
 CarnivalManager& carnivals() {
     return *client().getCarnivalManager();
 }
@@ -79,8 +75,6 @@ std::vector<AwardUIInfo> preview_of(const CarnivalCommonReward& reward) {
 
 } // namespace
 
-NotificationSignIn::NotificationSignIn() : NotificationOf("sign_carnival", at("NotificationCarnival", 28)) {}
-
 void NotificationSignIn::apply(SignInNotification& news) {
     CarnivalSignIn& signIn = carnivals().get<CarnivalSignIn>();
     signIn.setMonth(news.get_month());
@@ -92,9 +86,6 @@ void NotificationSignIn::apply(SignInNotification& news) {
         signIn.openRequested();
     signIn.signDataChanged();
 }
-
-NotificationCarnivalList::NotificationCarnivalList()
-    : NotificationOf("carnival_list", at("NotificationCarnivalList", 28)) {}
 
 void NotificationCarnivalList::apply(CarnivalListNotification& news) {
     if (!news.___exist("carnival_list"))
@@ -118,9 +109,6 @@ void NotificationCarnivalList::apply(CarnivalListNotification& news) {
     client().player.getPets().refreshPetRelatedHints();
 }
 
-NotificationCarnivalSettings::NotificationCarnivalSettings()
-    : NotificationOf("carnival_settings", at("NotificationCarnivalSettings", 34)) {}
-
 void NotificationCarnivalSettings::apply(CarnivalCommonNotification& news) {
     for (const CarnivalCommonSettings& settings : news.get_settings()) {
         CarnivalCommonInfo info = known_info(settings.get_type_id(), settings.get_id());
@@ -137,9 +125,6 @@ void NotificationCarnivalSettings::apply(CarnivalCommonNotification& news) {
         store(info);
     }
 }
-
-NotificationCarnivalProgress::NotificationCarnivalProgress()
-    : NotificationOf("carnival_progress", at("NotificationCarnivalProgress", 31)) {}
 
 void NotificationCarnivalProgress::apply(CarnivalProgressNotification& news) {
     for (const CarnivalProgress& progress : news.get_progresses()) {
@@ -159,9 +144,6 @@ void NotificationCarnivalProgress::apply(CarnivalProgressNotification& news) {
     entries().awardStateChanged();
 }
 
-NotificationCarnivalStam::NotificationCarnivalStam()
-    : NotificationOf("stam_carnival", at("NotificationCarnivalStam", 29)) {}
-
 void NotificationCarnivalStam::apply(StamCarnivalNotification& news) {
     CarnivalStam& gift = carnivals().get<CarnivalStam>();
     const bool available = news.get_vp() != 0;
@@ -174,9 +156,6 @@ void NotificationCarnivalStam::apply(StamCarnivalNotification& news) {
     entries().updateCarnivalAwardState("carnival_stam", available);
     gift.stateChanged();
 }
-
-NotificationDailyCarnival::NotificationDailyCarnival()
-    : NotificationOf("daily_carnival", at("NotificationDailyCarnival", 30)) {}
 
 void NotificationDailyCarnival::apply(DailyCarnivalNotification& news) {
     CarnivalDaily& daily = carnivals().get<CarnivalDaily>();

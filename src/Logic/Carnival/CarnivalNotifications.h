@@ -8,32 +8,34 @@
 namespace qelvo {
 
 struct NotificationSignIn : NotificationOf<SignInNotification> {
-    NotificationSignIn();
+    NotificationSignIn() : NotificationOf("sign_carnival", "NotificationCarnival", 28) {}
     void apply(SignInNotification& news) override;
 };
 
 struct NotificationCarnivalList : NotificationOf<CarnivalListNotification> {
-    NotificationCarnivalList();
+    NotificationCarnivalList() : NotificationOf("carnival_list", "NotificationCarnivalList", 28) {}
     void apply(CarnivalListNotification& news) override;
 };
 
 struct NotificationCarnivalSettings : NotificationOf<CarnivalCommonNotification> {
-    NotificationCarnivalSettings();
+    NotificationCarnivalSettings()
+        : NotificationOf("carnival_settings", "NotificationCarnivalSettings", 34) {}
     void apply(CarnivalCommonNotification& news) override;
 };
 
 struct NotificationCarnivalProgress : NotificationOf<CarnivalProgressNotification> {
-    NotificationCarnivalProgress();
+    NotificationCarnivalProgress()
+        : NotificationOf("carnival_progress", "NotificationCarnivalProgress", 31) {}
     void apply(CarnivalProgressNotification& news) override;
 };
 
 struct NotificationCarnivalStam : NotificationOf<StamCarnivalNotification> {
-    NotificationCarnivalStam();
+    NotificationCarnivalStam() : NotificationOf("stam_carnival", "NotificationCarnivalStam", 29) {}
     void apply(StamCarnivalNotification& news) override;
 };
 
 struct NotificationDailyCarnival : NotificationOf<DailyCarnivalNotification> {
-    NotificationDailyCarnival();
+    NotificationDailyCarnival() : NotificationOf("daily_carnival", "NotificationDailyCarnival", 30) {}
     void apply(DailyCarnivalNotification& news) override;
 };
 

@@ -56,9 +56,6 @@ DesigTipsInfo apply_change(const ResponseDesigChanged& change) {
 
 } // namespace
 
-NotificationDesigExp::NotificationDesigExp()
-    : NotificationOf("designation_exp", {"NotificationDesigExp", __LINE__, "processNotificationValue"}) {}
-
 void NotificationDesigExp::apply(ResonseNotificationDesignationExps& news) {
     DesignationManager& manager = client().designationManager;
     manager.cleanupDesigSeriesTipsVec();
@@ -80,10 +77,6 @@ void NotificationDesigExp::apply(ResonseNotificationDesignationExps& news) {
     if (manager.getDesigTipTimeType() == DesigTipTimeType::atOnce)
         manager.showDesigSeriesTipsInfo();
 }
-
-NotificationDesignationChange::NotificationDesignationChange()
-    : NotificationOf(
-          "designation_change", {"NotificationDesignationChange", __LINE__, "processNotificationValue"}) {}
 
 void NotificationDesignationChange::apply(ResonseNotificationDesignationsChanged& news) {
     if (!news.___exist("desig_changed"))

@@ -7,13 +7,13 @@ namespace qelvo {
 
 /// A series has gained experience.
 struct NotificationDesigExp : NotificationOf<ResonseNotificationDesignationExps> {
-    NotificationDesigExp();
+    NotificationDesigExp() : NotificationOf("designation_exp", "NotificationDesigExp") {}
     void apply(ResonseNotificationDesignationExps& news) override;
 };
 
 /// The player has come nearer to designations or their special effects. What is reached by it becomes a tip.
 struct NotificationDesignationChange : NotificationOf<ResonseNotificationDesignationsChanged> {
-    NotificationDesignationChange();
+    NotificationDesignationChange() : NotificationOf("designation_change", "NotificationDesignationChange") {}
     void apply(ResonseNotificationDesignationsChanged& news) override;
 };
 

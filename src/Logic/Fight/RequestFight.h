@@ -4,9 +4,10 @@
 
 namespace qelvo {
 
-/// What `request_fight` does, without the reply's class.
-void post_fight_request(const char* path, const JsonObject& request, const LogPlace& place,
-    std::function<bool(const JsonObject&)> begin, NeededKeys needed, PostRules rules);
+/// From now on news of titles wait: until a fight is over, or the reply is lost.
+PostRules hold_title_news_for_fight(PostRules rules);
+/// The news may also wait for a fight that has been running all along.
+void release_title_news_without_fight();
 
 /// Asks the server for a fight. `begin` starts the one that comes with the reply, and tells whether it has,
 /// or will. Until that fight is over, or clearly won't begin, news of titles wait. All of a new kind of fight
@@ -28,14 +29,13 @@ void post_fight_request(const char* path, const JsonObject& request, const LogPl
 template<class Reply>
 void request_fight(const char* path, const JsonObject& request, const LogPlace& place,
     std::function<bool(Reply&)> begin, NeededKeys needed = {"ret"}, PostRules rules = {}) {
-    post_fight_request(
-        path, request, place,
-        [begin = std::move(begin)](const JsonObject& message) {
-            Reply reply;
-            reply.___setJson(message.___getJson());
-            return begin(reply);
-        },
-        std::move(needed), std::move(rules));
+    // Right after the reply, before the news that came with it.
+    const auto onReply = [begin = std::move(begin)](Reply& reply) {
+        if (!begin(reply))
+            release_title_news_without_fight();
+    };
+    post<Reply>(
+        path, request, place, onReply, std::move(needed), hold_title_news_for_fight(std::move(rules)));
 }
 
 } // namespace qelvo

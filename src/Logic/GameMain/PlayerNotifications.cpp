@@ -12,25 +12,16 @@ namespace qelvo {
 
 namespace {
 
-LogPlace value_place(const char* file, int line) {
-    return {file, line, "processNotificationValue"};
-}
-
 Player& player() {
     return client().player;
 }
 
 } // namespace
 
-NotificationCoin::NotificationCoin() : NotificationOf("coin", value_place("NotificationCurrency", 22)) {}
-
 void NotificationCoin::apply(ResponseNotificationCoin& news) {
     player().getCoin().setValue(news.get_coin());
     player().getPets().refreshPetRelatedHints();
 }
-
-NotificationDiamond::NotificationDiamond()
-    : NotificationOf("diamond", value_place("NotificationCurrency", 39)) {}
 
 void NotificationDiamond::apply(ResponseNotificationDiamond& news) {
     player().getDiamond().setValue(news.get_diamond());
@@ -40,8 +31,10 @@ void NotificationDiamond::apply(ResponseNotificationDiamond& news) {
     player().getPets().refreshPetRelatedHints();
 }
 
-NotificationMaterial::NotificationMaterial()
-    : NotificationOf("material", value_place("NotificationMaterial", 25)) {}
+void NotificationExpressPay::apply(ExpressPayNotification& news) {
+    player().setExpressPayInfo({news.get_pay_normal_mission_vp(), news.get_pay_activity_mission_vp(),
+        news.get_pay_activity_mission_limit()});
+}
 
 void NotificationMaterial::apply(MaterialNotification& news) {
     for (const MaterialInfo& material : news.get_materials())
@@ -49,37 +42,24 @@ void NotificationMaterial::apply(MaterialNotification& news) {
     player().getPets().refreshPetRelatedHints();
 }
 
-NotificationSP::NotificationSP() : NotificationOf("sp", value_place("NotificationSP", 29)) {}
-
 void NotificationSP::apply(ResponseNotificationSP& news) {
     player().getCharacter().skillPoints = news.get_sp();
     client().getWorldBroadcast()->onSkillPointsChanged();
     client().getHintManager()->onRefreshHint(HintManager::skillPoints);
 }
 
-NotificationSweepTimes::NotificationSweepTimes()
-    : NotificationOf("slaughter", value_place("NotificationSweepTimes", 26)) {}
-
 void NotificationSweepTimes::apply(ResponseNotificationNewSweep& news) {
     player().setSweepTimes(news.get_total_slaughter_time(), news.get_cur_buy_time());
 }
-
-NotificationSwitches::NotificationSwitches()
-    : NotificationOf("switches", value_place("NotificationSwitches", 27)) {}
 
 void NotificationSwitches::apply(ResponseNotificationSwitches& news) {
     if (news.___exist("charge_switch"))
         client().getSettings()->setChargOpening(news.get_charge_switch());
 }
 
-NotificationTicketMission::NotificationTicketMission()
-    : NotificationOf("ticket_mission", value_place("NotificationTicketMission", 26)) {}
-
 void NotificationTicketMission::apply(TicketMissionNotification& news) {
     client().missionManager.processTicketMissionData(news);
 }
-
-NotificationVP::NotificationVP() : NotificationOf("vp", value_place("NotificationVP", 26)) {}
 
 void NotificationVP::apply(ResponseNotificationVP& news) {
     player().getVP().setMaxValue(news.get_max_vp());

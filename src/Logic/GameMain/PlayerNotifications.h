@@ -8,42 +8,47 @@
 namespace qelvo {
 
 struct NotificationCoin : NotificationOf<ResponseNotificationCoin> {
-    NotificationCoin();
+    NotificationCoin() : NotificationOf("coin", "NotificationCurrency", 22) {}
     void apply(ResponseNotificationCoin& news) override;
 };
 
 struct NotificationDiamond : NotificationOf<ResponseNotificationDiamond> {
-    NotificationDiamond();
+    NotificationDiamond() : NotificationOf("diamond", "NotificationCurrency", 39) {}
     void apply(ResponseNotificationDiamond& news) override;
 };
 
+struct NotificationExpressPay : NotificationOf<ExpressPayNotification> {
+    NotificationExpressPay() : NotificationOf("express_pay", LogPlace("NotificationExpressPay")) {}
+    void apply(ExpressPayNotification& news) override;
+};
+
 struct NotificationMaterial : NotificationOf<MaterialNotification> {
-    NotificationMaterial();
+    NotificationMaterial() : NotificationOf("material", "NotificationMaterial", 25) {}
     void apply(MaterialNotification& news) override;
 };
 
 struct NotificationSP : NotificationOf<ResponseNotificationSP> {
-    NotificationSP();
+    NotificationSP() : NotificationOf("sp", "NotificationSP", 29) {}
     void apply(ResponseNotificationSP& news) override;
 };
 
 struct NotificationSweepTimes : NotificationOf<ResponseNotificationNewSweep> {
-    NotificationSweepTimes();
+    NotificationSweepTimes() : NotificationOf("slaughter", "NotificationSweepTimes", 26) {}
     void apply(ResponseNotificationNewSweep& news) override;
 };
 
 struct NotificationSwitches : NotificationOf<ResponseNotificationSwitches> {
-    NotificationSwitches();
+    NotificationSwitches() : NotificationOf("switches", "NotificationSwitches", 27) {}
     void apply(ResponseNotificationSwitches& news) override;
 };
 
 struct NotificationTicketMission : NotificationOf<TicketMissionNotification> {
-    NotificationTicketMission();
+    NotificationTicketMission() : NotificationOf("ticket_mission", "NotificationTicketMission", 26) {}
     void apply(TicketMissionNotification& news) override;
 };
 
 struct NotificationVP : NotificationOf<ResponseNotificationVP> {
-    NotificationVP();
+    NotificationVP() : NotificationOf("vp", "NotificationVP", 26) {}
     void apply(ResponseNotificationVP& news) override;
 };
 

@@ -6,7 +6,7 @@
 #include "Foundation/Time/Times.h"
 #include "Foundation/Values.h"
 #include "Logic/Incident/IncidentAwards.h"
-#include "Logic/Managers/Notifications/NotificationManager.h"
+#include "Logic/Managers/Notifications/NotificationHandler.h"
 #include "Logic/Shortcuts.h"
 
 #include <algorithm>
@@ -18,18 +18,7 @@ namespace {
 constexpr char logFile[] = "IncidentManager";
 constexpr int shortestPause = 5, longestPause = 600; // seconds
 
-class IncidentNotificationProcessor : public NotificationOf<ResponseNotificationIncidentList> {
-public:
-    IncidentNotificationProcessor() : NotificationOf("incident_list", LogPlace(logFile)) {}
-
-    std::function<void(const std::vector<ResponseNotificationIncident>&)> onList;
-
-private:
-    void apply(ResponseNotificationIncidentList& news) override {
-        if (news.___exist("incident_list"))
-            call_copy(onList, news.get_incident_list());
-    }
-};
+using IncidentNotificationProcessor = NotificationHandler<ResponseNotificationIncidentList>;
 
 /// Other steps run by themselves. Some cost something.
 bool waits_for_player(int stepId) {
@@ -66,10 +55,10 @@ IncidentCompletedKeyStep read_key_step(const ResponseNotificationIncidentComplet
 } // namespace
 
 void IncidentManager::init() {
-    const auto processor = std::make_shared<IncidentNotificationProcessor>();
-    processor->onList = [this](
-                            const std::vector<ResponseNotificationIncident>& listed) { receiveList(listed); };
-    client().notificationManager.addNotificationProcessor(processor);
+    on_notification<IncidentNotificationProcessor>("incident_list", LogPlace(logFile), [this](auto& news) {
+        if (news.___exist("incident_list"))
+            receiveList(news.get_incident_list());
+    });
 
     IncidentSettings::getSingleton().init();
     random = RandomNumberGenerator(times::get_current_time().millis());

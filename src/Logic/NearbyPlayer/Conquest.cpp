@@ -7,9 +7,8 @@
 #include "Foundation/Values.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Fight/RequestFight.h"
-#include "Logic/Managers/Notifications/NotificationManager.h"
+#include "Logic/Managers/Notifications/NotificationHandler.h"
 #include "Logic/Managers/Shop/VipManager.h"
-#include "Logic/NearbyPlayer/ConquerorNotifications.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
@@ -26,6 +25,8 @@ constexpr char logFile[] = "NearbyPlayerManager";
 constexpr size_t longestLine = 255;
 
 using Ret = ResponseConquerPlayerData::Ret;
+using SyncConquerorProcessor = NotificationHandler<ResponseNotificationSyncConqueror>;
+using SyncConquerPointsProcessor = NotificationHandler<ResponseNotificationSyncConquerCP>;
 
 constexpr RetText refusalTexts[] = {
     {ResponseCancelChallenge::nothingToCancel, "NEARBY_NOT_CANCEL_CONQUER"},
@@ -97,21 +98,17 @@ void attack(
 // What the server tells by itself
 
 void Conquest::init() {
-    const auto conqueror = std::make_shared<SyncConquerorProcessor>();
-    subscriptions.listen(conqueror->onNews, [this](ResponseNotificationSyncConqueror& news) {
-        conquerorId = news.get_conqueror_id();
-        conquerorName = news.get_conqueror_name();
-        onConquerorChanged(conquerorId);
-    });
-
-    const auto points = std::make_shared<SyncConquerPointsProcessor>();
-    points->onNews += [](ResponseNotificationSyncConquerCP& news) {
-        client().player.getCP().setMaxValue(static_cast<unsigned>(news.get_max_cp()));
-        client().player.getCP().setValue(static_cast<unsigned>(news.get_cp()));
-    };
-
-    client().notificationManager.addNotificationProcessor(conqueror);
-    client().notificationManager.addNotificationProcessor(points);
+    on_notification<SyncConquerorProcessor>(
+        "sync_conqueror", LogPlace("SyncConquerorProcessor"), [this](auto& news) {
+            conquerorId = news.get_conqueror_id();
+            conquerorName = news.get_conqueror_name();
+            onConquerorChanged(conquerorId);
+        });
+    on_notification<SyncConquerPointsProcessor>(
+        "sync_conquer_cp", LogPlace("SyncConquerPointsProcessor"), [](auto& news) {
+            client().player.getCP().setMaxValue(static_cast<unsigned>(news.get_max_cp()));
+            client().player.getCP().setValue(static_cast<unsigned>(news.get_cp()));
+        });
 }
 
 bool Conquest::loadLastConquerInfo(const ResponsePlayer& player) {

@@ -22,7 +22,6 @@
 #include "Logic/Managers/Arena/NotificationLegionWar.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/Managers/Ranks/NotificationReputation.h"
-#include "Logic/Mission/NotificationExpressPay.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/Update/UpdateLayer.h"

@@ -54,9 +54,6 @@ LegionWarSelf read_self(const LegionWarSelfInfo& info) {
 
 } // namespace
 
-NotificationLegionWar::NotificationLegionWar()
-    : NotificationOf("legion_war_detail", {"NotificationLegionWar", 27, "processNotificationValue"}) {}
-
 void NotificationLegionWar::apply(LegionWarNotification& news) {
     LegionWarManager& war = client().legionWarManager;
     war.setOnGoing(news.get_on_going());

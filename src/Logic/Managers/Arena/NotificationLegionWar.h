@@ -10,7 +10,7 @@ namespace qelvo {
 class NotificationLegionWar : public NotificationOf<LegionWarNotification>,
                               private virtual FinalClass<NotificationLegionWar, true> {
 public:
-    NotificationLegionWar();
+    NotificationLegionWar() : NotificationOf("legion_war_detail", "NotificationLegionWar", 27) {}
 
 private:
     void apply(LegionWarNotification& news) override;

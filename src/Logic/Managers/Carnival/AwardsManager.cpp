@@ -119,8 +119,8 @@ bool AwardsManager::init() {
         !check(rewardTable.open("common/settings/reward/reward.txt", 0, 1), LogPlace("AwardsManager")))
         return false;
 
-    on_notification<ResponseAwardList>(
-        "award_list", LogPlace("AwardsManager"), [this](ResponseAwardList& news) { setAwards(news); });
+    on_notification<NotificationHandler<ResponseAwardList>>(
+        "award_list", LogPlace("AwardsManager"), [this](auto& news) { setAwards(news); });
     return true;
 }
 

@@ -1,27 +1,17 @@
 #include "Logic/Managers/Carnival/SoulManager.h"
 
 #include "Core/Protocols/Messages/Carnival/Souls.h"
-#include "Logic/Managers/Notifications/NotificationManager.h"
-#include "Logic/Shortcuts.h"
+#include "Logic/Managers/Notifications/NotificationHandler.h"
 
 #include <algorithm>
 
 namespace qelvo {
 
-namespace {
-
-struct SoulNotificationProcessor : NotificationOf<ResponseNotificationSoul> {
-    SoulNotificationProcessor() : NotificationOf("soul", LogPlace("SoulManager")) {}
-
-    void apply(ResponseNotificationSoul& news) override {
-        client().soulManager.setSoulInfo(news.get_current(), news.get_max());
-    }
-};
-
-} // namespace
+using SoulNotificationProcessor = NotificationHandler<ResponseNotificationSoul>;
 
 void SoulManager::init() {
-    client().notificationManager.addNotificationProcessor<SoulNotificationProcessor>();
+    on_notification<SoulNotificationProcessor>("soul", LogPlace("SoulManager"),
+        [this](auto& news) { setSoulInfo(news.get_current(), news.get_max()); });
 }
 
 void SoulManager::setSoulInfo(int newCurrent, int newMaximum) {

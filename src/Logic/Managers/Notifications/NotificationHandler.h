@@ -11,20 +11,26 @@ namespace qelvo {
 /// A processor that is no more than a function.
 template<class Message> class NotificationHandler : public NotificationOf<Message> {
 public:
-    NotificationHandler(const char* key, const LogPlace& place, std::function<void(Message&)> handler)
+    using Function = std::function<void(Message&)>;
+
+    NotificationHandler(const char* key, const LogPlace& place, Function handler)
         : NotificationOf<Message>(key, place), handler(std::move(handler)) {}
 
 private:
     void apply(Message& news) override { handler(news); }
 
-    std::function<void(Message&)> handler;
+    Function handler;
 };
 
 /// For a manager's `init`: the function gets these news for as long as the game runs.
-template<class Message>
-void on_notification(const char* key, const LogPlace& place, std::function<void(Message&)> handler) {
+///
+///     using SoulNotificationProcessor = NotificationHandler<ResponseNotificationSoul>;
+///     on_notification<SoulNotificationProcessor>("soul", LogPlace("SoulManager"),
+///         [this](auto& news) { setSoulInfo(news.get_current(), news.get_max()); });
+template<class Processor>
+void on_notification(const char* key, const LogPlace& place, typename Processor::Function handler) {
     Client::getSingleton().notificationManager.addNotificationProcessor(
-        std::make_shared<NotificationHandler<Message>>(key, place, std::move(handler)));
+        std::make_shared<Processor>(key, place, std::move(handler)));
 }
 
 } // namespace qelvo

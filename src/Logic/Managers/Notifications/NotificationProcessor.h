@@ -20,12 +20,14 @@ public:
 /// dropped.
 ///
 ///     struct NotificationCoin : NotificationOf<ResponseNotificationCoin> {
-///         NotificationCoin() : NotificationOf("coin", LogPlace("NotificationCurrency")) {}
+///         NotificationCoin() : NotificationOf("coin", "NotificationCurrency", 22) {}
 ///         void apply(ResponseNotificationCoin& news) override;
 ///     };
 template<class Message> class NotificationOf : public NotificationProcessor {
 public:
     NotificationOf(const char* key, const LogPlace& place) : key(key), place(place) {}
+    NotificationOf(const char* key, const char* file, int line = __builtin_LINE())
+        : NotificationOf(key, {file, line, "processNotificationValue"}) {}
 
     const char* getNotificationKey() final { return key; }
     void processNotificationValue(const std::string& value) final {

@@ -7,7 +7,7 @@
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Foundation/Values.h"
 #include "Logic/Award/AwardPreview.h"
-#include "Logic/Managers/Notifications/NotificationManager.h"
+#include "Logic/Managers/Notifications/NotificationHandler.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
@@ -24,23 +24,7 @@ constexpr const char* source = "Logic/Managers/RankManager";
 constexpr int rankingLifetime = 600; // seconds
 constexpr int mostPlaces = 1'000'000'000 / rankTitleCount;
 
-class PowerRankNotificationProcessor : public NotificationOf<ResponseNotificationPowerRank> {
-public:
-    explicit PowerRankNotificationProcessor(RankManager& manager)
-        : NotificationOf("power_rank", LogPlace(source)), manager(manager) {}
-
-private:
-    void apply(ResponseNotificationPowerRank& news) override {
-        client().player.setPowerPoint(news.get_power());
-        client().player.setPowerRank(news.get_rank());
-        manager.setRankDesc(news.get_desc());
-        manager.setDeltaCredit(news.get_delta_credit());
-        if (news.get_update_charts())
-            manager.powerChartsChangedEvent();
-    }
-
-    RankManager& manager;
-};
+using PowerRankNotificationProcessor = NotificationHandler<ResponseNotificationPowerRank>;
 
 PowerRankInfo rank_info(const ResponsePowerRank& entry) {
     NearbyPlayerManager& players = client().nearbyPlayerManager;
@@ -85,8 +69,14 @@ CreditExchangeInfo offer_info(const ResponseCreditExchangeItem& item) {
 } // namespace
 
 bool RankManager::init() {
-    client().notificationManager.addNotificationProcessor(
-        std::make_shared<PowerRankNotificationProcessor>(*this));
+    on_notification<PowerRankNotificationProcessor>("power_rank", LogPlace(source), [this](auto& news) {
+        client().player.setPowerPoint(news.get_power());
+        client().player.setPowerRank(news.get_rank());
+        setRankDesc(news.get_desc());
+        setDeltaCredit(news.get_delta_credit());
+        if (news.get_update_charts())
+            powerChartsChangedEvent();
+    });
     // Before any window listens: it then finds that it has to ask again.
     subscriptions.listen(powerChartsChangedEvent, [this] { lastReplyTime = Seconds(0); });
     subscriptions.listen(client().player.onNameChanged, [this] { renameOwnEntries(); });

@@ -31,36 +31,12 @@ constexpr LogPlace in_callback(int line = __builtin_LINE()) {
     return {"VipManager", line, "operator()"};
 }
 
-/// Hands one kind of news to a function of the manager's.
-template<class Message> struct VipNotificationProcessor : NotificationHandler<Message> {
-    using Handler = std::function<void(Message&)>;
-
-    VipNotificationProcessor(const char* key, Handler handler)
-        : NotificationHandler<Message>(key, in_callback(), std::move(handler)) {}
-};
-
-struct ExchangePetNotificationProcessor : VipNotificationProcessor<ResponseNotificationExchangePets> {
-    explicit ExchangePetNotificationProcessor(Handler to) : VipNotificationProcessor("randompet", to) {}
-};
-struct ExchangeCoinNotificationProcessor : VipNotificationProcessor<ResponseNotificationExchangeCoin> {
-    explicit ExchangeCoinNotificationProcessor(Handler to) : VipNotificationProcessor("exchange_coin", to) {}
-};
-struct ExchangeVPNotificationProcessor : VipNotificationProcessor<ResponseNotificationExchangeVP> {
-    explicit ExchangeVPNotificationProcessor(Handler to) : VipNotificationProcessor("exchange_vp", to) {}
-};
-struct ExchangeCPNotificationProcessor : VipNotificationProcessor<ResponseNotificationExchangeCP> {
-    explicit ExchangeCPNotificationProcessor(Handler to) : VipNotificationProcessor("exchange_cp", to) {}
-};
-struct VipStatusNotificationProcessor : VipNotificationProcessor<ResponseNotificationVip> {
-    explicit VipStatusNotificationProcessor(Handler to) : VipNotificationProcessor("vip", to) {}
-};
-struct FightSpeedNotificationProcessor : VipNotificationProcessor<ResponseNotificationFight> {
-    explicit FightSpeedNotificationProcessor(Handler to) : VipNotificationProcessor("fight", to) {}
-};
-
-template<class Processor> void add(typename Processor::Handler handler) {
-    client().notificationManager.addNotificationProcessor(std::make_shared<Processor>(std::move(handler)));
-}
+using ExchangePetNotificationProcessor = NotificationHandler<ResponseNotificationExchangePets>;
+using ExchangeCoinNotificationProcessor = NotificationHandler<ResponseNotificationExchangeCoin>;
+using ExchangeVPNotificationProcessor = NotificationHandler<ResponseNotificationExchangeVP>;
+using ExchangeCPNotificationProcessor = NotificationHandler<ResponseNotificationExchangeCP>;
+using VipStatusNotificationProcessor = NotificationHandler<ResponseNotificationVip>;
+using FightSpeedNotificationProcessor = NotificationHandler<ResponseNotificationFight>;
 
 std::string price_text(const std::string& format, int price, const char* unitKey) {
     return price == unused ? "" : cut_utf8(text_format(format, price, text(unitKey)), priceTextBytes);
@@ -82,18 +58,21 @@ bool VipManager::init() {
 // The server's news
 
 void VipManager::registerProcessors() {
-    add<ExchangePetNotificationProcessor>([this](auto& news) { setDrawLimits(news); });
-    add<ExchangeCoinNotificationProcessor>([this](auto& news) {
+    on_notification<ExchangePetNotificationProcessor>(
+        "randompet", in_callback(), [this](auto& news) { setDrawLimits(news); });
+    on_notification<ExchangeCoinNotificationProcessor>("exchange_coin", in_callback(), [this](auto& news) {
         setExchangePrice({exchange_type::coin, news.get_cost_diamond(), news.get_coin()});
     });
-    add<ExchangeVPNotificationProcessor>([this](auto& news) {
+    on_notification<ExchangeVPNotificationProcessor>("exchange_vp", in_callback(), [this](auto& news) {
         setExchangePrice({exchange_type::vp, news.get_cost_diamond(), news.get_vp()});
     });
-    add<ExchangeCPNotificationProcessor>([this](auto& news) {
+    on_notification<ExchangeCPNotificationProcessor>("exchange_cp", in_callback(), [this](auto& news) {
         setExchangePrice({exchange_type::cp, news.get_cost_diamond(), news.get_cp()});
     });
-    add<VipStatusNotificationProcessor>([this](auto& news) { setVipStatus(news); });
-    add<FightSpeedNotificationProcessor>([this](auto& news) { fightSpeed = news.get_speed(); });
+    on_notification<VipStatusNotificationProcessor>(
+        "vip", in_callback(), [this](auto& news) { setVipStatus(news); });
+    on_notification<FightSpeedNotificationProcessor>(
+        "fight", in_callback(), [this](auto& news) { fightSpeed = news.get_speed(); });
 }
 
 void VipManager::setVipStatus(const ResponseNotificationVip& news) {

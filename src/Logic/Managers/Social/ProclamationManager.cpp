@@ -5,7 +5,7 @@
 #include "Foundation/Device/Device.h"
 #include "Foundation/Strings.h"
 #include "Foundation/Values.h"
-#include "Logic/Managers/Notifications/NotificationManager.h"
+#include "Logic/Managers/Notifications/NotificationHandler.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Windows.h"
 #include "Logic/WorldBroadcast.h"
@@ -14,23 +14,7 @@ namespace qelvo {
 
 namespace {
 
-class ProclamationlNotificationProcessor : public NotificationOf<ResponseNotificationProclation> {
-public:
-    explicit ProclamationlNotificationProcessor(ProclamationManager& manager)
-        : NotificationOf("proclamation", LogPlace("ProclamationManager")), manager(manager) {}
-
-private:
-    void apply(ResponseNotificationProclation& news) override {
-        std::vector<ProclamationMessage> list;
-        for (const ResponseProclation& entry : news.get_proclamation())
-            list.push_back({entry.get_id(), entry.get_title(), entry.get_content()});
-        manager.setProclamationMessage(list);
-        manager.setNeedShowProclamation(true);
-        manager.proclamationUpdatedEvent();
-    }
-
-    ProclamationManager& manager;
-};
+using ProclamationlNotificationProcessor = NotificationHandler<ResponseNotificationProclation>;
 
 /// The operators write a backslash and an n.
 std::string with_line_breaks(std::string text) {
@@ -40,8 +24,15 @@ std::string with_line_breaks(std::string text) {
 } // namespace
 
 void ProclamationManager::init() {
-    client().notificationManager.addNotificationProcessor(
-        std::make_shared<ProclamationlNotificationProcessor>(*this));
+    on_notification<ProclamationlNotificationProcessor>(
+        "proclamation", LogPlace("ProclamationManager"), [this](auto& news) {
+            std::vector<ProclamationMessage> list;
+            for (const ResponseProclation& entry : news.get_proclamation())
+                list.push_back({entry.get_id(), entry.get_title(), entry.get_content()});
+            setProclamationMessage(list);
+            setNeedShowProclamation(true);
+            proclamationUpdatedEvent();
+        });
     subscriptions.listen(client().getWorldBroadcast()->onBasecampLoaded, [this] { openProclamationWnd(); });
     subscriptions.listen(Device::getCurrentDevice()->onEnterForeground, [this] { openProclamationWnd(); });
 }

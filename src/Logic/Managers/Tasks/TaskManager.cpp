@@ -3,14 +3,14 @@
 #include "Core/Npc/EvolveLevel.h"
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcType.h"
+#include "Core/Protocols/Messages/Tasks/Tasks.h"
 #include "Foundation/Values.h"
-#include "Logic/Managers/Notifications/NotificationManager.h"
+#include "Logic/Managers/Notifications/NotificationHandler.h"
 #include "Logic/Managers/Pets/Lists/NpcKinds.h"
 #include "Logic/Managers/Tasks/TaskBranchManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/Task/AcceptanceTest.h"
-#include "Logic/Task/NotificationTask.h"
 #include "Logic/Task/TaskModule.h"
 #include "Logic/Task/VisibleTask.h"
 #include "Logic/WorldBroadcast.h"
@@ -21,6 +21,8 @@
 namespace qelvo {
 
 namespace {
+
+using NotificationTask = NotificationHandler<ResponseNotificationTask>;
 
 int reported_progress(const std::vector<ResponseTaskSteps>& reports, int stepId) {
     for (const ResponseTaskSteps& report : reports)
@@ -71,7 +73,10 @@ void TaskManager::init() {
         updateIslandsWithHint();
         resetRecords();
     });
-    client().notificationManager.addNotificationProcessor<NotificationTask>();
+    on_notification<NotificationTask>("task", LogPlace("NotificationTask"), [this](auto& news) {
+        setAllVisibleTasks(news.get_tasks(), false);
+        taskListChanged();
+    });
     // Before any window's listener, which then finds marks and rows up to date.
     subscriptions.listen(taskListChanged, [this] { refreshHintsAndRows(); });
     subscriptions.listen(news.onPlayerLoaded, [this](Player&) { taskBagOpen = false; });

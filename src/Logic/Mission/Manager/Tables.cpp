@@ -1,17 +1,23 @@
 // The missions that exist, and how they are numbered.
 
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Logic/Managers/Notifications/NotificationManager.h"
+#include "Logic/Managers/Notifications/NotificationHandler.h"
 #include "Logic/Mission/Manager/MissionManagerImpl.h"
-#include "Logic/Mission/Manager/MissionNotifications.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
 
 namespace {
+
 constexpr int chaptersPerDifficulty = 100;
-}
+
+using SyncMissionList = NotificationHandler<ResponseNotificationMissionList>;
+using SyncActivityMissionList = NotificationHandler<ResponseActivityMissionList>;
+using SyncEndlessMission = NotificationHandler<ResponseNotificationEndlessMission>;
+using SyncMissionBuffList = NotificationHandler<ResponseNotificationMissionBuffList>;
+
+} // namespace
 
 MissionManager::MissionManager() : impl(std::make_unique<Impl>(*this)) {}
 MissionManager::~MissionManager() = default;
@@ -19,11 +25,20 @@ MissionManager::~MissionManager() = default;
 bool MissionManager::init() {
     const bool loaded = impl->loadMissionData();
 
-    NotificationManager& notifications = client().notificationManager;
-    notifications.addNotificationProcessor<SyncMissionList>();
-    notifications.addNotificationProcessor<SyncActivityMissionList>();
-    notifications.addNotificationProcessor<SyncEndlessMission>();
-    notifications.addNotificationProcessor<SyncMissionBuffList>();
+    on_notification<SyncMissionList>("mission_list", {"SyncMissionList", 22, "processNotificationValue"},
+        [this](auto& news) { processMissionList(news); });
+    on_notification<SyncActivityMissionList>("activity_mission_list",
+        {"SyncActivityMissionList", 23, "processNotificationValue"},
+        [this](auto& news) { processActivityMissionList(news); });
+    on_notification<SyncEndlessMission>(
+        "endless_mission", {"SyncEndlessMission", 22, "processNotificationValue"}, [this](auto& news) {
+            processEndlessMission(news);
+            endlessMissionEvent();
+        });
+    on_notification<SyncMissionBuffList>("mission_buff",
+        {"SyncMissionBuffList", 22, "processNotificationValue"},
+        [this](auto& news) { processMissionBuffList(news); });
+
     impl->subscriptions.listen(
         client().getWorldBroadcast()->onFightExit, [this] { impl->curMissionType = MissionType::none; });
     return loaded;

@@ -2,6 +2,7 @@
 
 #include "Core/Protocols/Messages/Fights/Fight.h"
 #include "Core/Protocols/Messages/Ranks/Designations.h"
+#include "Core/Protocols/Messages/Records.h"
 #include "Core/Protocols/ShownName.h"
 
 /// The paths below /arena/. A seat is called a node here.
@@ -64,10 +65,7 @@ struct RequestArenaNodeDetail : JsonObject {
 };
 using RequestArenaChallenge = RequestArenaNodeDetail;
 
-struct ResponseArenaHeroSkill : JsonObject {
-    JSON_KEY(int, skill_id)
-    JSON_KEY(int, level)
-};
+using ResponseArenaHeroSkill = SkillRecord;
 
 struct ResponseArenaPetList : JsonObject {
     JSON_KEY(int, pos) // in the fight: 0, 2 or 4

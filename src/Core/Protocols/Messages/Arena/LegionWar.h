@@ -2,6 +2,7 @@
 
 #include "Core/Protocols/Messages/Fights/Fight.h"
 #include "Core/Protocols/Messages/Ranks/Designations.h"
+#include "Core/Protocols/Messages/Records.h"
 #include "Core/Protocols/ShownName.h"
 
 /// The paths below /legion_war/, and the notification "legion_war_detail".
@@ -70,16 +71,8 @@ struct ResponseLegionWarResetLegion : JsonObject {
 
 struct RequestLegionWarAward : JsonObject {};
 
-struct ResponseDesig : JsonObject {
-    JSON_KEY(int, series_id)
-    JSON_KEY(int, exp)
-};
-
-struct ResponseLegionAwardPet : JsonObject {
-    JSON_KEY(int, type_id)
-    JSON_KEY(int, count)
-    JSON_KEY(int, level)
-};
+using ResponseDesig = TitleXpRecord;
+using ResponseLegionAwardPet = PetsRecord;
 
 struct ResponseLegionWarAward : JsonObject {
     JSON_KEY(int, coin)

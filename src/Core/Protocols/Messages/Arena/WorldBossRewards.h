@@ -1,21 +1,14 @@
 #pragma once
 
-#include "Core/Protocols/JsonObject.h"
+#include "Core/Protocols/Messages/Records.h"
 
 /// What bosses and ranks promise, and what a fight against a boss has brought.
 namespace qelvo {
 
 /// Experience in a series of titles: 1 adventure, 2 athletics.
-struct ResponseRewardDesigExp : JsonObject {
-    JSON_KEY(int, series_id)
-    JSON_KEY(int, exp)
-};
+using ResponseRewardDesigExp = TitleXpRecord;
 
-struct ResponseRewardPets : JsonObject {
-    JSON_KEY(int, type_id)
-    JSON_KEY(int, level)
-    JSON_KEY(int, count)
-};
+using ResponseRewardPets = PetsRecord;
 
 /// The promise for beating a boss.
 struct ResponseBossReward : JsonObject {
@@ -47,11 +40,7 @@ struct ResponseRankReward : JsonObject {
 };
 
 /// A pet that now belongs to the player.
-struct ResponseFightRewardPets : JsonObject {
-    JSON_KEY(long long, id)
-    JSON_KEY(int, type_id)
-    JSON_KEY(int, level)
-};
+using ResponseFightRewardPets = PetRecord;
 
 struct ResponseFightMaterial : JsonObject {
     JSON_KEY(int, type_id)

@@ -1,27 +1,16 @@
 #pragma once
 
-#include "Core/Protocols/JsonObject.h"
+#include "Core/Protocols/Messages/Records.h"
 
 namespace qelvo {
 
 /// A pet that the server has made for the player.
-struct ResponseAwardPet : JsonObject {
-    JSON_KEY(long long, id)
-    JSON_KEY(int, type_id)
-    JSON_KEY(int, level)
-};
+using ResponseAwardPet = PetRecord;
 
-struct ResponseAwardDesigExp : JsonObject {
-    JSON_KEY(int, series_id)
-    JSON_KEY(int, exp)
-};
+using ResponseAwardDesigExp = TitleXpRecord;
 
 /// Pets that are promised, and don't exist yet.
-struct ResponseAwardListItemPet : JsonObject {
-    JSON_KEY(int, type_id)
-    JSON_KEY(int, level)
-    JSON_KEY(int, count)
-};
+using ResponseAwardListItemPet = PetsRecord;
 
 struct ResponseAwardListItem : JsonObject {
     JSON_KEY(long long, award_id)

@@ -2,6 +2,7 @@
 
 #include "Core/Protocols/Messages/Fights/Fight.h"
 #include "Core/Protocols/Messages/Ranks/Designations.h"
+#include "Core/Protocols/Messages/Records.h"
 
 /// Fights that the server has recorded.
 namespace qelvo {
@@ -11,16 +12,9 @@ struct RequestMissionStrategy : JsonObject {
     JSON_KEY(int, mission_id)
 };
 
-struct ResponsePetList : JsonObject {
-    JSON_KEY(long long, id)
-    JSON_KEY(int, level)
-    JSON_KEY(int, type_id)
-};
+using ResponsePetList = PetRecord;
 
-struct ResponseHeroSkills : JsonObject {
-    JSON_KEY(int, level)
-    JSON_KEY(int, skill_id)
-};
+using ResponseHeroSkills = SkillRecord;
 
 /// How another player has won a mission. The last four keys may be absent.
 struct ResponseStrategy : JsonObject {

@@ -2,14 +2,11 @@
 
 #include "Core/Protocols/Messages/Missions/Missions.h"
 #include "Core/Protocols/Messages/Pets/Pets.h"
+#include "Core/Protocols/Messages/Records.h"
 
 namespace qelvo {
 
-struct ResponseMissionRewardPet : JsonObject {
-    JSON_KEY(long long, id)
-    JSON_KEY(int, type_id)
-    JSON_KEY(int, level)
-};
+using ResponseMissionRewardPet = PetRecord;
 
 struct ResponseReputationReward : JsonObject {
     JSON_KEY(int, type_id)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/Protocols/Messages/Pets/Pets.h"
+#include "Core/Protocols/Messages/Records.h"
 
 namespace qelvo {
 
@@ -67,11 +68,7 @@ struct RequestDischargePets : JsonObject {
     JSON_KEY(long long, npc_id)
 };
 
-struct ResponsePets : JsonObject {
-    JSON_KEY(long long, id)
-    JSON_KEY(int, type_id)
-    JSON_KEY(int, level)
-};
+using ResponsePets = PetRecord;
 
 struct ResponseDischargePets : JsonObject {
     enum Ret { ok, unknownPet, inTeam, impossible };

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Core/Protocols/JsonObject.h"
 #include "Core/Protocols/Messages/Pets/Pets.h"
+#include "Core/Protocols/Messages/Records.h"
 #include "Core/Protocols/Messages/Streets/NearbyPlayers.h"
 
 namespace qelvo {
@@ -69,11 +69,7 @@ struct RequestCreditExchange : JsonObject {
     JSON_KEY(int, exchange_id)
 };
 
-struct ResponseCreditExchangePet : JsonObject {
-    JSON_KEY(long long, id)
-    JSON_KEY(int, type_id)
-    JSON_KEY(int, level)
-};
+using ResponseCreditExchangePet = PetRecord;
 
 struct ResponseCreditExchange : JsonObject {
     enum Ret { done, noSuchOffer, soldOut, notOpen, tooLittleCredit, petsFull, titleTooLow, vpFull };

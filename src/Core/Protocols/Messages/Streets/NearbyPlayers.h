@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/Protocols/Messages/Ranks/Designations.h"
+#include "Core/Protocols/Messages/Records.h"
 #include "Core/Protocols/Messages/Team/CharacterSkills.h"
 
 // Latitudes and longitudes are degrees × 1,000,000.
@@ -88,11 +89,7 @@ struct ResponseNearbyCharacter : JsonObject {
     JSON_LIST(SkillJsonObject, armed_skills)
 };
 
-struct ResponseTeamNpc : JsonObject {
-    JSON_KEY(long long, id)
-    JSON_KEY(int, type_id)
-    JSON_KEY(int, level)
-};
+using ResponseTeamNpc = PetRecord;
 
 /// A player's card.
 struct ResponseNearbyPlayerDetail : JsonObject {

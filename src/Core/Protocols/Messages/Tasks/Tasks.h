@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Core/Protocols/JsonObject.h"
 #include "Core/Protocols/Messages/Missions/MissionReward.h"
 #include "Core/Protocols/Messages/Pets/Pets.h"
+#include "Core/Protocols/Messages/Records.h"
 
 namespace qelvo {
 
@@ -23,11 +23,7 @@ struct ResponseNotificationTask : JsonObject {
     JSON_LIST(ResponseTask, tasks)
 };
 
-struct ResponseTaskRewardPets : JsonObject {
-    JSON_KEY(long long, id)
-    JSON_KEY(int, type_id)
-    JSON_KEY(int, level)
-};
+using ResponseTaskRewardPets = PetRecord;
 
 /// Coins, diamonds, skill points and tickets come as news beside it.
 struct ResponseTaskReward : JsonObject {

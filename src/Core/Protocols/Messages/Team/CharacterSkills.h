@@ -1,14 +1,11 @@
 #pragma once
 
-#include "Core/Protocols/JsonObject.h"
+#include "Core/Protocols/Messages/Records.h"
 
 namespace qelvo {
 
 /// A skill of a player's character.
-struct SkillJsonObject : JsonObject {
-    JSON_KEY(int, skill_id)
-    JSON_KEY(int, level)
-};
+using SkillJsonObject = SkillRecord;
 
 // Prices grow with each purchase: row n holds for a player who has bought n times. -1 is not asked for.
 

@@ -2,68 +2,17 @@
 #include "Core/Map/LocationCoordinate.h"
 #include "Core/Protocols/Messages/Arena/WorldBoss.h"
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
-#include "Logic/Managers/Notifications/NotificationManager.h"
-#include "Logic/Shortcuts.h"
+#include "Logic/Managers/Notifications/NotificationHandler.h"
 
 namespace qelvo {
 
 namespace {
 
-template<class Message> struct BossProcessor : NotificationOf<Message> {
-    BossProcessor(const char* key, WorldBossManager& manager)
-        : NotificationOf<Message>(key, {"WorldBossManager", __LINE__, "processNotificationValue"}),
-          manager(manager) {}
-
-    WorldBossManager& manager;
-};
-
-struct SetingNotificationProcessor : BossProcessor<ResponseWorldBossSeting> {
-    using BossProcessor::BossProcessor;
-
-    void apply(ResponseWorldBossSeting& news) override {
-        // Windows close on this, while all that they show is still there.
-        if (news.get_data_version() != manager.getWorldBossSeting().data_version)
-            manager.setingChanged();
-        manager.setBossInfoList(news);
-    }
-};
-
-struct ConquerorNotificationProcessor : BossProcessor<ResponseWorldBossConqueror> {
-    using BossProcessor::BossProcessor;
-
-    void apply(ResponseWorldBossConqueror& news) override {
-        manager.setConqueror(news);
-        manager.conquerorChanged();
-    }
-};
-
-struct HelpPlayerNotificationProcessor : BossProcessor<ResponseWorldBossPlayer> {
-    using BossProcessor::BossProcessor;
-
-    void apply(ResponseWorldBossPlayer& news) override {
-        manager.setHelpPlayer(news);
-        manager.helpPlayerChanged();
-    }
-};
-
-struct EasyChangeDataNotificationProcessor : BossProcessor<ResponseEasyChangeData> {
-    using BossProcessor::BossProcessor;
-
-    void apply(ResponseEasyChangeData& news) override {
-        manager.setEasyChangeData(news);
-        manager.easyChangeDataChanged();
-    }
-};
-
-struct RankRewardNotificationProcessor : BossProcessor<ResponseRankReward> {
-    using BossProcessor::BossProcessor;
-
-    void apply(ResponseRankReward& news) override { manager.setRankReward(news); }
-};
-
-template<class Processor> void add_processor(const char* key, WorldBossManager& manager) {
-    client().notificationManager.addNotificationProcessor(std::make_shared<Processor>(key, manager));
-}
+using SetingNotificationProcessor = NotificationHandler<ResponseWorldBossSeting>;
+using ConquerorNotificationProcessor = NotificationHandler<ResponseWorldBossConqueror>;
+using HelpPlayerNotificationProcessor = NotificationHandler<ResponseWorldBossPlayer>;
+using EasyChangeDataNotificationProcessor = NotificationHandler<ResponseEasyChangeData>;
+using RankRewardNotificationProcessor = NotificationHandler<ResponseRankReward>;
 
 std::vector<RewardDesigExps> read_exps(const std::vector<ResponseRewardDesigExp>& messages) {
     std::vector<RewardDesigExps> exps;
@@ -82,11 +31,30 @@ std::vector<RewardPets> read_pets(const std::vector<ResponseRewardPets>& message
 } // namespace
 
 void WorldBossManager::addNotificationProcessor() {
-    add_processor<SetingNotificationProcessor>("abyss_invasion_setting", *this);
-    add_processor<ConquerorNotificationProcessor>("abyss_invasion_conqueror_info", *this);
-    add_processor<HelpPlayerNotificationProcessor>("abyss_invasion_players_info", *this);
-    add_processor<EasyChangeDataNotificationProcessor>("abyss_invasion_num_info", *this);
-    add_processor<RankRewardNotificationProcessor>("abyss_invasion_rank_reward_info", *this);
+    const LogPlace place{"WorldBossManager", __LINE__, "processNotificationValue"};
+    on_notification<SetingNotificationProcessor>("abyss_invasion_setting", place, [this](auto& news) {
+        // Windows close on this, while all that they show is still there.
+        if (news.get_data_version() != seting.data_version)
+            setingChanged();
+        setBossInfoList(news);
+    });
+    on_notification<ConquerorNotificationProcessor>(
+        "abyss_invasion_conqueror_info", place, [this](auto& news) {
+            setConqueror(news);
+            conquerorChanged();
+        });
+    on_notification<HelpPlayerNotificationProcessor>(
+        "abyss_invasion_players_info", place, [this](auto& news) {
+            setHelpPlayer(news);
+            helpPlayerChanged();
+        });
+    on_notification<EasyChangeDataNotificationProcessor>(
+        "abyss_invasion_num_info", place, [this](auto& news) {
+            setEasyChangeData(news);
+            easyChangeDataChanged();
+        });
+    on_notification<RankRewardNotificationProcessor>(
+        "abyss_invasion_rank_reward_info", place, [this](auto& news) { setRankReward(news); });
 }
 
 void WorldBossManager::setBossInfoList(const ResponseWorldBossSeting& news) {
