@@ -1,6 +1,7 @@
 #include "Logic/UI/Common/NodeTests.h"
 
 #include "Engine/Input/Touch.h"
+#include "Engine/Nodes/Node.h"
 
 #include <cmath>
 
