@@ -31,6 +31,7 @@ using namespace qelvo::desktop;
 namespace {
 
 constexpr int firstAttack = 100;
+constexpr int food = 1, forSale = 2; // as npc.txt counts the sorts of pets
 constexpr int storyBooks[] = {1, 4}, storyChapters = 3;
 constexpr const char* signs[] = {" ", "'", "\""};
 constexpr int patience = 100; // fights for one mission
@@ -51,6 +52,7 @@ private:
     void grow();
     void chooseTeam();
     void feed();
+    std::vector<long long> petsOfSort(int sort) const;
     void sell();
     void evolve(Npc& pet);
     void learn();
@@ -92,24 +94,23 @@ void OrdinaryPlayer::chooseTeam() {
         ask_server<ResponseResetTeam>(game, "/team/reset_team", RequestResetTeam().set_follow_pets(team));
 }
 
-/// The pets that are only there to be sold.
-void OrdinaryPlayer::sell() {
+std::vector<long long> OrdinaryPlayer::petsOfSort(int sort) const {
     std::vector<long long> ids;
     for (const auto& [id, pet] : account.pets)
-        if (pet->getType().pet_type == 2)
+        if (pet->getType().pet_type == sort)
             ids.push_back(id);
+    return ids;
+}
+
+void OrdinaryPlayer::sell() {
+    const std::vector<long long> ids = petsOfSort(forSale);
     if (!ids.empty())
         ask_server<ResponseSellPets>(game, "/npc/sell", RequestSellPets().set_sell_ids(ids));
 }
 
 /// Each piece goes to the weakest of the team, unless it is too large or too dear.
 void OrdinaryPlayer::feed() {
-    std::vector<long long> food;
-    for (const auto& [id, pet] : account.pets)
-        if (pet->getType().pet_type == 1)
-            food.push_back(id);
-
-    for (const long long id : food) {
+    for (const long long id : petsOfSort(food)) {
         std::shared_ptr<Npc> hungry;
         for (const auto& pet : account.teamPets())
             if (pet && (!hungry || pet->getLevel() < hungry->getLevel()))
