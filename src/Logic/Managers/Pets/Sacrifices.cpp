@@ -76,6 +76,8 @@ void Sacrifices::addPets(int typeId, int count, int minLevel, const std::shared_
 
     PetList candidates;
     npc_util::findSacrificeList(candidates, typeId, target, minLevel, feeds);
+    if (!candidates.empty())
+        sample = candidates.front(); // the first that goes
     const int have = static_cast<int>(candidates.size());
     needs.push_back({sample, have, count});
     if (count >= 1 && have >= count)

@@ -2,6 +2,7 @@
 
 #include "Core/Npc/Npc.h"
 #include "Engine/Input/Touch.h"
+#include "Logic/Managers/Pets/Lists/NpcKinds.h"
 #include "Logic/Managers/Pets/PetManualManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Nodes.h"
@@ -118,6 +119,7 @@ void UIPetDetailInfo::setContent(const std::shared_ptr<Npc>& newPet) {
         lblNoSkills->setVisible(pet->getType().represent_skills.empty());
     petObtain->setContent(pet);
     refreshManualButtons();
+    showMainNpcInfo(!npc_util::is_material(pet));
 }
 
 void UIPetDetailInfo::showCamp(int camp) {
@@ -135,8 +137,10 @@ void UIPetDetailInfo::showMainNpcInfo(bool visible) {
                     layerXuetong[0], layerXuetong[1]},
         visible);
     petFigure->setPartVisible(visible, visible);
-    if (lblFigureOnly)
+    if (lblFigureOnly) {
         lblFigureOnly->setVisible(!visible);
+        lblFigureOnly->setString(text(npc_util::is_material(pet) ? "PETS_MATERIAL" : "DESIG_LBL_FIGURE"));
+    }
 }
 
 void UIPetDetailInfo::setBtnPetManualVisible(bool visible) {

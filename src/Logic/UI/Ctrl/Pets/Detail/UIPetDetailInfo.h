@@ -20,7 +20,7 @@ public:
 
     /// Null, and a pet of an unknown type, change nothing.
     void setContent(const std::shared_ptr<Npc>& newPet);
-    /// Off leaves out what only pets have, for a card that shows a character.
+    /// Off leaves out what only pets have, for a material or a character.
     void showMainNpcInfo(bool visible);
     /// Off hides the way to the manual, also for pets that are in it.
     void setBtnPetManualVisible(bool visible);
@@ -55,7 +55,7 @@ private:
     UIPetSkillIcons* petSkillIcons = nullptr;
     UIPetObtain* petObtain = nullptr;
     UILabelTTF* petSkillDetail = nullptr;
-    engine::Node* lblFigureOnly = nullptr; // fills the room of the main info while that is hidden
+    engine::LabelTTF* lblFigureOnly = nullptr; // fills the room of the main info while that is hidden
     engine::Node* lblNoSkills = nullptr;
     engine::Node* nodeEvasion = nullptr;
     engine::Node* nodeCritical = nullptr;
