@@ -262,10 +262,10 @@ int main(int count, char** arguments) {
         "mission              advised   pets before        after character defeats   fights  vitality   "
         "coins skills");
     OrdinaryPlayer player(game);
-    std::map<int, const TaskInfo*> story; // in its order
+    std::map<std::pair<int, int>, const TaskInfo*> story; // in its order
     for (const auto& [id, task] : task_tables().getAllTaskInfo())
         if (contains(storyBooks, task.book_id))
-            story[id] = &task;
+            story[{task.book_id, task.page_id}] = &task;
     for (const auto& [id, task] : story)
         player.doTask(*task);
 
