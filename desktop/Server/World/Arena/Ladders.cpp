@@ -61,11 +61,16 @@ int team_at(int arenaId, int seat) {
     return 26'000 + arenaId * 100 + seat;
 }
 
-/// Null for a team's seat. Those whom the arena admits are spread over its seats, the strongest on top.
+/// Null for a team's seat. Those whom the arena admits are spread over its seats, the strongest on top. They
+/// keep so far below its bound that whoever it admits can beat them all.
 const MadeUpPlayer* player_at(const ArenaGroupInfo& arena, int seat) {
+    const auto holdsSeat = [&arena](const MadeUpPlayer& player) {
+        return arena.admits(player.power) && !player.team.empty() &&
+               (!arena.hasMaximum() || player.power <= arena.maxFightPoint * 3 / 4);
+    };
     std::vector<const MadeUpPlayer*> admitted;
     for (const MadeUpPlayer& player : roster())
-        if (arena.admits(player.power) && !player.team.empty())
+        if (holdsSeat(player))
             admitted.push_back(&player);
 
     if (seat % 3 == 0 || admitted.empty())
