@@ -3,10 +3,8 @@
 #include "Core/Protocols/Messages/Fights/Videos.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/StyleString/AsTyped.h"
-#include "Logic/DesignationSystem/WornTitle.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Fight/RequestFight.h"
-#include "Logic/Fight/StrategyVideo.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Shortcuts.h"
@@ -16,34 +14,6 @@
 #include <optional>
 
 namespace qelvo {
-
-namespace {
-
-StrategyVideo video_of(const ResponseStrategy& record) {
-    StrategyVideo video;
-    video.playerId = record.get_player_id();
-    video.playerName = record.get_player_name();
-    video.avatar = record.get_avatar();
-    video.playerLevel = record.get_player_level();
-    video.gender = record.get_gender();
-    video.titleId = record.get_title_id();
-    video.star = record.get_star();
-    video.fight = record.get_fight();
-    video.videoId = record.get_video_id();
-    video.time = record.get_time();
-
-    for (const ResponsePetList& pet : record.get_pet_list())
-        video.pets.push_back({pet.get_id(), pet.get_type_id(), pet.get_level()});
-    video.followPetIds = record.get_follow_pet_ids();
-    for (const ResponseHeroSkills& skill : record.get_hero_skills())
-        video.heroSkills.push_back({skill.get_skill_id(), skill.get_level()});
-
-    if (record.___exist("put_on_desig"))
-        video.designation = worn_title(record.get_put_on_desig());
-    return video;
-}
-
-} // namespace
 
 struct StrategyVideoManager::Impl {
     FightPlan planOf(const ResponsePlayVideo& reply) const;
@@ -66,9 +36,7 @@ void StrategyVideoManager::updateStrayegyVideo(int missionId) {
         RequestMissionStrategy().set_mission_id(missionId), LogPlace("StrategyVideoManager"),
         [this](ResponseStrategyList& reply) {
             impl->listReady = true;
-            impl->videos.clear();
-            for (const ResponseStrategy& record : reply.get_strategy_list())
-                impl->videos.push_back(video_of(record));
+            impl->videos = reply.get_strategy_list();
             listUpdatedEvent();
         },
         {});

@@ -8,7 +8,7 @@
 
 namespace qelvo {
 
-struct StrategyVideo;
+struct ResponseStrategy;
 
 /// Plays fights that the server has recorded: other players' ways through a mission, and fights that a
 /// message offers. Afterwards the player is back where the video was started.
@@ -27,7 +27,7 @@ public:
 
     /// Fetches the list of a mission's videos.
     void updateStrayegyVideo(int missionId);
-    std::vector<StrategyVideo> getStrategyVideo() const;
+    std::vector<ResponseStrategy> getStrategyVideo() const;
     /// The list is that of the mission asked for last.
     bool isListReady() const;
     /// Of the list asked for last.

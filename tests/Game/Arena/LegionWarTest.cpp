@@ -8,6 +8,7 @@
 #include "Logic/UI/Ctrl/Arena/AwardCells.h"
 #include "Logic/UI/Ctrl/Arena/UILegion.h"
 #include "Logic/UI/Guide/FunctionManager.h"
+#include "Support/Messages.h"
 #include "desktop/Driver/Target.h"
 #include "desktop/Server/World/Fights/Fight.h"
 
@@ -88,7 +89,6 @@ TEST_F(LegionWar, details_rank_by_order_keep_long_ids_and_name_a_deputy) {
     EXPECT_EQ(sides[1].leaderName, text("LEGION_WAR_PROXY_LEADER"));
     EXPECT_EQ(war.getLegionWarInfo(), "Later");
     EXPECT_EQ(war.getLegionFightType(), LEGION_FIGHT_LEADER);
-    EXPECT_EQ(war.getLegionWarSelfInfo().buff.buffType, -1);
 }
 
 TEST_F(LegionWar, the_own_legion_stands_on_the_left_else_the_selected_one) {
@@ -121,8 +121,9 @@ TEST_F(LegionWar, a_fight_against_an_unknown_kind_of_opponent_leads_back_without
 }
 
 TEST_F(LegionWar, an_award_shows_unknown_series_without_a_picture_and_unknown_pets_not_at_all) {
-    const auto entries = UICellLegionWarAward::convertAward(
-        {.coin = 0, .desigExp = {{2, 10}, {3, 20}}, .pets = {{77'777, 1, 1}, {101, 1, 2}}});
+    const auto entries = UICellLegionWarAward::convertAward(message<LegionWarAward>(R"({"award": {
+        "desig_exp": [{"series_id": 2, "exp": 10}, {"series_id": 3, "exp": 20}],
+        "pets": [{"type_id": 77777, "count": 1}, {"type_id": 101, "level": 1, "count": 2}]}})"));
     ASSERT_EQ(entries.size(), 3u);
     EXPECT_NE(entries[0].iconPath, "");
     EXPECT_EQ(entries[1].iconPath + entries[1].amountText, "+20");

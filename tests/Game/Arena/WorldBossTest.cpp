@@ -65,7 +65,7 @@ TEST_F(WorldBoss, only_a_new_version_of_the_settings_closes_the_windows) {
     ResponseWorldBossSeting settings = server::boss_rules::settings(true);
     hear_news("abyss_invasion_setting", settings.set_buy_fight_num(7).write());
     ASSERT_TRUE(play("wait 1; until worldbossplayerinfo"));
-    EXPECT_EQ(boss.getWorldBossSeting().buy_fight_num, 7);
+    EXPECT_EQ(boss.getWorldBossSeting().get_buy_fight_num(), 7);
 
     hear_news("abyss_invasion_setting", R"({"data_version": "next"})");
     ASSERT_TRUE(play("toast @WORLD_BOSS_DATA_TIME_OUT_TIPS; wait 1"));
@@ -162,7 +162,7 @@ TEST_F(WorldBoss, new_helpers_empty_the_whole_team_but_only_on_their_tab) {
 
 TEST_F(WorldBoss, a_fight_is_shown_although_new_settings_have_taken_its_boss_away) {
     win("{}", 1, [] { hear_news("abyss_invasion_setting", R"({"data_version": "next"})"); });
-    EXPECT_EQ(boss.findBoss(0), nullptr);
+    EXPECT_FALSE(boss.findBoss(0));
     EXPECT_TRUE(boss.getFightResult());
 }
 

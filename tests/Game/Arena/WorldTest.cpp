@@ -25,7 +25,8 @@ struct ArenaWorld : ArenaGame {
     }
     ResponseWorldBossFight fightBoss(int id) {
         RequestWorldBossFight request;
-        request.set_data_version(client().worldBossManager.getWorldBossSeting().data_version).set_id(id);
+        request.set_data_version(client().worldBossManager.getWorldBossSeting().get_data_version())
+            .set_id(id);
         for (int pos = 0; const long long petId : account().team)
             request.add_pet_list(RequestPetInfo()
                                      .set_player_id(account().id)

@@ -64,7 +64,7 @@ TEST_F(WorldBoss, settings_replace_the_old_ones_and_put_the_marker_on_whole_degr
     settings(R"({"boss_list": [{"id": 1}], "buy_fight_num_spend": [{"time": 1, "spend": 5}]})");
     settings(R"({"latitude": -500000, "longitude": 120999999})");
 
-    EXPECT_EQ(boss.findBoss(0), nullptr);
+    EXPECT_FALSE(boss.findBoss(0));
     EXPECT_EQ(boss.getNextFightPrice(), -1);
     EXPECT_EQ(boss.getWorldBossEnter().position, (engine::Point{0, 120}));
 }
@@ -89,8 +89,8 @@ TEST_F(WorldBoss, a_helper_who_is_listed_twice_has_helped_for_both_entries) {
 TEST_F(WorldBoss, nobody_as_conqueror_has_neither_name_nor_pets) {
     boss.setConqueror(message<ResponseWorldBossConqueror>(
         R"({"player_id": -1, "name": "Ivy", "conqueror_pet_list": [{"pet_id": 1}]})"));
-    EXPECT_EQ(boss.getWorldBossConqueror().name, "");
-    EXPECT_TRUE(boss.getWorldBossConqueror().pets.empty());
+    EXPECT_EQ(boss.getWorldBossConqueror().get_name(), "");
+    EXPECT_TRUE(boss.getWorldBossConqueror().get_conqueror_pet_list().empty());
 }
 
 TEST_F(WorldBoss, a_reward_shows_in_a_fixed_order_without_nothings_and_unknown_pets) {

@@ -27,8 +27,11 @@ constexpr int duelSeries = 2;
 
 enum BuffType { hpBuff = 5, attackBuff, speedBuff, allBuff };
 
-/// The ids count from 1.
-constexpr BossCost offers[] = {{attackBuff, 30, 20, 1}, {hpBuff, 60, 50, 2}, {allBuff, 200, 9999, 3}};
+/// A buff for another try against the leader. The client names it by its place here, from 1.
+constexpr struct {
+    LegionBuff buff;
+    int diamonds;
+} offers[] = {{{attackBuff, 30}, 20}, {{hpBuff, 60}, 50}, {{allBuff, 200}, 9999}};
 
 struct Soldier {
     static constexpr char key[] = "legion_war";
@@ -144,11 +147,9 @@ LegionWarSelfInfo describe_self(const Soldier& soldier) {
     self.set_score(soldier.today.score).set_fight_type(soldier.nextFight());
 
     if (soldier.nextFight() == LEGION_FIGHT_LEADER_AGAIN) {
-        for (const BossCost& offer : offers)
-            self.add_boss_cost(LegionWarBossCost()
-                                   .set_buff(describe({offer.buffType, offer.value}))
-                                   .set_cost_diamond(offer.costDiamond)
-                                   .set_buff_id(offer.buffId));
+        for (int id = 0; const auto& [buff, diamonds] : offers)
+            self.add_boss_cost(
+                LegionWarBossCost().set_buff(describe(buff)).set_cost_diamond(diamonds).set_buff_id(++id));
     } else if (soldier.today.wins > 0) {
         self.set_buff(describe(soldier.earnedBuff()));
     }
@@ -353,13 +354,13 @@ ResponseLegionWarFight fight(Account& account, const RequestLegionWarFight& requ
 
     LegionBuff buff = soldier.earnedBuff();
     if (soldier.nextFight() == LEGION_FIGHT_LEADER_AGAIN) {
-        const BossCost* offer = std::ranges::find(offers, request.get_buff_id(), &BossCost::buffId);
-        if (offer == std::end(offers))
+        const int id = request.get_buff_id();
+        if (id < 1 || id > std::ssize(offers))
             return refuse(Reply::noBuff);
-        if (account.diamond < offer->costDiamond)
+        if (account.diamond < offers[id - 1].diamonds)
             return refuse(Reply::tooFewDiamonds);
-        account.diamond -= offer->costDiamond;
-        buff = {offer->buffType, offer->value};
+        account.diamond -= offers[id - 1].diamonds;
+        buff = offers[id - 1].buff;
     }
 
     Reply reply = soldier.nextFight() == LEGION_FIGHT_PLAYER ? duel(account, soldier)

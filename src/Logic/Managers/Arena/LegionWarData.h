@@ -1,13 +1,12 @@
 #pragma once
 
+#include "Core/Protocols/Messages/Arena/LegionWar.h"
 #include "Engine/Base/Geometry.h"
 
 #include <string>
 #include <vector>
 
 namespace qelvo {
-
-enum LegionFightType : int;
 
 /// A legion and its territory: one row of the legion table.
 struct LegionInfo {
@@ -49,23 +48,9 @@ struct LegionWarDetail {
     std::vector<PlayerInfo> rankList;
 };
 
-/// A buff on sale for another try against the leader.
-struct BossCost {
-    int buffType = -1;
-    int value = 0;
-    int costDiamond = 0;
-    int buffId = 0;
-};
-
 /// The player's own part in the war.
-struct LegionWarSelf {
-    int win = 0, lose = 0;
-    int remain = 0; // fights
-    int score = 0;
-    LegionFightType fightType{};
-    std::vector<BossCost> bossCosts;
-    LegionBuff buff;
-};
+using LegionWarSelf = LegionWarSelfInfo;
+using BossCost = LegionWarBossCost;
 
 /// A legion's standing among all legions.
 struct LegionRank {
@@ -74,27 +59,10 @@ struct LegionRank {
     int fight = 0;
 };
 
-struct LegionWarDesigExp {
-    int seriesId = 0;
-    int exp = 0;
-};
-
-struct LegionWarAwardPet {
-    int typeId = 0;
-    int level = 0;
-    int count = 0;
-};
-
-struct LegionWarAward {
-    int rank = 0; // 0 is the award for winning the war
-    int coin = 0;
-    std::vector<LegionWarDesigExp> desigExp;
-    std::vector<LegionWarAwardPet> pets;
-};
-
-struct LegionWarFightAward {
-    int coin = 0;
-    std::vector<LegionWarDesigExp> desigExp;
-};
+/// Rank 0 is the award for winning the war.
+using LegionWarAward = ResponseLegionWarRankAward;
+using LegionWarDesigExp = ResponseDesig;
+using LegionWarAwardPet = ResponseLegionAwardPet;
+using LegionWarFightAward = ResponseLegionWarFightReward;
 
 } // namespace qelvo

@@ -1,5 +1,4 @@
 // The fights of the legion war.
-#include "Core/Protocols/Messages/Arena/LegionWar.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Foundation/Values.h"
 #include "Logic/Fight/FightManager.h"
@@ -51,10 +50,7 @@ bool LegionWarManager::onFightReply(const ResponseLegionWarFight& reply) {
     }
 
     fightWon = reply.get_fight().isWon();
-    fightAward = {};
-    fightAward.coin = reply.get_reward().get_coin();
-    for (const ResponseDesigExp& exp : reply.get_reward().get_desig_exp())
-        fightAward.desigExp.push_back({exp.get_series_id(), exp.get_exp()});
+    fightAward = reply.get_reward();
     if (reply.___exist("damage")) {
         fightDamage = reply.get_damage();
         fightScore = reply.get_score();
@@ -73,11 +69,11 @@ bool LegionWarManager::onFightReply(const ResponseLegionWarFight& reply) {
 }
 
 bool LegionWarManager::getFightPlayerResult(bool& won, int& coin, int& seriesId, int& exp) const {
-    const LegionWarDesigExp first = value_at(fightAward.desigExp, 0, {.seriesId = 1});
+    const auto first = value_at(fightAward.get_desig_exp(), 0, ResponseDesigExp().set_series_id(1));
     won = fightWon;
-    coin = fightAward.coin;
-    seriesId = first.seriesId;
-    exp = first.exp;
+    coin = fightAward.get_coin();
+    seriesId = first.get_series_id();
+    exp = first.get_exp();
     return true;
 }
 

@@ -1,6 +1,5 @@
 #include "Logic/Managers/Arena/LegionWarManager.h"
 
-#include "Core/Protocols/Messages/Arena/LegionWar.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Values.h"
@@ -26,17 +25,6 @@ constexpr RetText resetTexts[] = {
     {ResponseLegionWarResetLegion::hasFought, "LEGION_WAR_CANNOT_CHANGE_A"},
     {ResponseLegionWarResetLegion::isLeader, "LEGION_WAR_CANNOT_CHANGE_B"},
 };
-
-LegionWarAward read_award(int rank, const ResponseLegionWarAward& message) {
-    LegionWarAward award;
-    award.rank = rank;
-    award.coin = message.get_coin();
-    for (const ResponseDesig& exp : message.get_desig_exp())
-        award.desigExp.push_back({exp.get_series_id(), exp.get_exp()});
-    for (const ResponseLegionAwardPet& pet : message.get_pets())
-        award.pets.push_back({pet.get_type_id(), pet.get_level(), pet.get_count()});
-    return award;
-}
 
 } // namespace
 
@@ -153,9 +141,8 @@ void LegionWarManager::requestEnterLegionWar() {
 
 void LegionWarManager::requestLegionWarAwards() {
     const auto onReply = [this](ResponseLegionWarAwards& reply) {
-        awards = {read_award(0, reply.get_legion_war_win_award())};
-        for (const ResponseLegionWarRankAward& band : reply.get_legion_war_rank_award())
-            awards.push_back(read_award(band.get_rank(), band.get_award()));
+        awards = reply.get_legion_war_rank_award();
+        awards.insert(awards.begin(), LegionWarAward().set_award(reply.get_legion_war_win_award()));
         awardsEvent();
     };
     post<ResponseLegionWarAwards>("/legion_war/request_legion_war_award_settings", RequestLegionWarAward(),

@@ -11,10 +11,6 @@
 
 namespace qelvo {
 
-enum FailChangeReason : int;
-struct ResponseLegionWarFight;
-struct ResponseLegionWarGeneralInfo;
-
 /// The legion war. The world is divided into legions, territories around fixed places, which the server sets
 /// against each other in pairs. Players fight members of the enemy legion, and then its leader.
 ///

@@ -7,16 +7,12 @@ namespace qelvo {
 
 namespace {
 
-LegionBuff read_buff(const LegionWarBuff& buff) {
-    return {buff.get_buff_type(), buff.get_value()};
-}
-
 LegionWarDetail read_side(const LegionWarLegions& legion) {
     LegionWarDetail side;
     side.legionId = legion.get_legion_id();
     side.score = legion.get_score();
     side.rank = legion.get_rank();
-    side.buff = read_buff(legion.get_buff());
+    side.buff = {legion.get_buff().get_buff_type(), legion.get_buff().get_value()};
 
     if (legion.___exist("leader")) {
         const LegionWarLeader leader = legion.get_leader();
@@ -36,22 +32,6 @@ LegionWarDetail read_side(const LegionWarLegions& legion) {
     return side;
 }
 
-LegionWarSelf read_self(const LegionWarSelfInfo& info) {
-    LegionWarSelf self;
-    self.win = info.get_win();
-    self.lose = info.get_lose();
-    self.remain = info.get_remain();
-    self.score = info.get_score();
-    self.fightType = static_cast<LegionFightType>(info.get_fight_type());
-    for (const LegionWarBossCost& offer : info.get_boss_cost()) {
-        const LegionBuff buff = read_buff(offer.get_buff());
-        self.bossCosts.push_back({buff.buffType, buff.value, offer.get_cost_diamond(), offer.get_buff_id()});
-    }
-    if (info.___exist("buff"))
-        self.buff = read_buff(info.get_buff());
-    return self;
-}
-
 } // namespace
 
 void NotificationLegionWar::apply(LegionWarNotification& news) {
@@ -67,8 +47,8 @@ void NotificationLegionWar::apply(LegionWarNotification& news) {
     war.setLegionWarDetail(std::move(sides));
 
     if (news.___exist("self")) {
-        war.setLegionWarSelfInfo(read_self(news.get_self()));
-        war.setLegionFightType(war.getLegionWarSelfInfo().fightType);
+        war.setLegionWarSelfInfo(news.get_self());
+        war.setLegionFightType(static_cast<LegionFightType>(news.get_self().get_fight_type()));
     }
     war.detailEvent();
 }

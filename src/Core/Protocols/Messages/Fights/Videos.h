@@ -33,6 +33,7 @@ struct ResponseStrategy : JsonObject {
     JSON_LIST(ResponseHeroSkills, hero_skills)
     JSON_KEY(ResponseArenaNearbyPutOnDesig, put_on_desig)
 };
+using StrategyVideo = ResponseStrategy;
 
 struct ResponseStrategyList : JsonObject {
     JSON_LIST(ResponseStrategy, strategy_list)

@@ -1,6 +1,5 @@
 // The fight against the world boss, and its reward.
 #include "Core/Npc/Npc.h"
-#include "Core/Protocols/Messages/Arena/WorldBoss.h"
 #include "Logic/Award/RewardLines.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Fight/RequestFight.h"
@@ -55,11 +54,11 @@ void WorldBossManager::requestBossFight() {
     if (fightTeam.empty())
         return toast("WORLD_BOSS_FIGHT_NO_PET");
     const int bossId = nowSelectBossIdx + 1;
-    if (std::ranges::count(seting.bosses, bossId, &BossInfo::id) == 0)
+    if (std::ranges::count(seting.get_boss_list(), bossId, &BossInfo::get_id) == 0)
         return;
 
     RequestWorldBossFight request;
-    request.set_data_version(seting.data_version).set_id(bossId);
+    request.set_data_version(seting.get_data_version()).set_id(bossId);
     for (const FightTeam& member : fightTeam)
         request.add_pet_list(RequestPetInfo()
                                  .set_player_id(member.playerId)
@@ -90,9 +89,9 @@ bool WorldBossManager::onFightReply(const ResponseWorldBossFight& reply) {
         allReward = reward;
 
     // The server has counted the fight, so it is shown also when new settings have taken the boss away.
-    const BossInfo* boss = findBoss(nowSelectBossIdx);
+    const std::optional<BossInfo> boss = findBoss(nowSelectBossIdx);
     const FightPlan plan{.script = reply.get_fight(),
-        .mapId = boss ? boss->mapId : defaultMap,
+        .mapId = boss ? boss->get_map_id() : defaultMap,
         .info = {.title = text("WORLD_BOSS_FIGHT_NAME")},
         .afterStage = fight_pause(secondsAfterStage),
         .result = {UIBattleResult::worldBoss},

@@ -1,138 +1,35 @@
 #pragma once
 
-#include <string>
-#include <vector>
+#include "Core/Protocols/Messages/Arena/WorldBoss.h"
 
-/// What the server tells about the world boss. Numbers are -1 until it has.
+#include <string>
+
+/// What the server tells about the world boss is kept as it comes. These are the game's names for it.
 namespace qelvo {
 
-struct RewardDesigExps {
-    int seriesId = 0;
-    int exp = 0;
+using WorldBossSeting = ResponseWorldBossSeting;
+using BossInfo = ResponseBossInfo;
+using BossTeamMember = ResponseBossTeamMember;
+using RewardDesigExps = ResponseRewardDesigExp;
+using RewardPets = ResponseRewardPets;
+using buyFightSpend = ResponseBuyFightSpend;
+using diamondRefreshSpend = ResponseDiamondRefreshSpend;
 
-    /// In the image table. Every series but the first, adventure, shows as athletics.
-    const char* iconKey() const { return seriesId == 1 ? "DESIG_EXP_PVE" : "DESIG_EXP_PVP"; }
-};
+using WorldBossConqueror = ResponseWorldBossConqueror;
+using ConquerorPet = ResponseWorldBossConquerorTeamMember;
+using WorldBossHelpPlayer = ResponseWorldBossPlayer;
+using HelpPlayerInfo = ResponseWorldBossPlayerInfo;
+using HelpPlayerPet = ResponseWorldBossPlayerTeamMember;
 
-struct RewardPets {
-    int typeId = 0;
-    int level = 0;
-    int count = 0;
-};
+using WorldBossEasyChangeData = ResponseEasyChangeData;
+using EasyChangedataBossList = ResponseEasyChangeDataBossList;
+using worldBossRankPlayerList = ResponseWorldBossRankPlayerList;
+using RankRewardInfo = ResponseRankRewardInfo;
 
-struct BossTeamMember {
-    int pos = 0; // in the fight, 0 to 5
-    int typeId = 0;
-    int level = 0;
-};
-
-struct BossInfo {
-    int id = -1;
-    int mapId = -1;
-    int showImageId = -1; // the pet type that stands for the boss
-    std::vector<BossTeamMember> enemies = {};
-    std::string require = {}; // the condition, in words
-
-    // The reward for beating it.
-    int coin = -1, round = -1, diamond = -1, sp = 0;
-    std::vector<RewardDesigExps> desigExp = {};
-    int credit = 0;
-    std::vector<RewardPets> pets = {};
-    bool randomPet = false;
-};
-
-/// The price, in diamonds, of the purchase with this number. They count from 1.
-struct buyFightSpend {
-    int time = 0;
-    int spend = 0;
-};
-using diamondRefreshSpend = buyFightSpend;
-
-/// The rules of the event.
-struct WorldBossSeting {
-    std::string data_version;
-    int longitude = 0, latitude = 0; // whole degrees
-    int start_time = -1, end_time = -1;
-    int icon_show_level = -1; // from this level on the star diagram shows the boss
-    std::vector<BossInfo> bosses;
-    int total_fight_num = -1;
-    int total_conqueror_num = -1; // how often the conqueror helps
-    int total_player_num = -1;    // how often each other helper does
-    int total_buy_fight_num = -1; // purchases allowed
-    int buy_fight_num = -1;       // fights that one purchase brings
-    std::vector<buyFightSpend> buy_fight_num_spend;
-    int player_refresh_num = -1;        // free changes of the helpers
-    int total_diamond_refresh_num = -1; // paid ones
-    std::vector<diamondRefreshSpend> diamond_refresh_spend;
-
-    void reset() { *this = {}; }
-};
-
-/// A pet that another player lends.
-struct HelpPlayerPet {
-    int typeId = 0;
-    int level = 0;
-    long long petId = 0;
-    int spend = 0; // the rent, in coins
-};
-/// These cost no rent.
-using ConquerorPet = HelpPlayerPet;
-
-struct WorldBossConqueror {
-    long long playerId = -1; // -1 is nobody
-    std::string name;
-    std::vector<ConquerorPet> pets;
-};
-
-struct HelpPlayerInfo {
-    long long playerId = -1;
-    std::string name;
-    int curPlayerNum = 0; // how often this player has helped
-    std::vector<HelpPlayerPet> pets;
-};
-
-/// The players whose pets are for rent, and how often they have been changed.
-struct WorldBossHelpPlayer {
-    int curPlayerRefreshNum = -1;
-    int curDiamondRefreshNum = -1;
-    std::vector<HelpPlayerInfo> players;
-};
-
-struct EasyChangedataBossList {
-    int id = 0;
-    bool isMeet = false; // the player has got as far as this boss
-    int roundNum = 0;
-};
-
-/// The counters that change with every fight.
-struct WorldBossEasyChangeData {
-    std::vector<EasyChangedataBossList> bosses;
-    int totalFightNum = -1; // fights left
-    int curConquerorNum = -1;
-    int ranking = -1;
-    int curBuyFightNum = -1;
-};
-
-/// One player of the ranking.
-struct worldBossRankPlayerList {
-    long long playerId = -1;
-    std::string playerName;
-    int characterTypeId = -1;
-    int level = -1;
-    std::string avatar;
-    int gender = -1, titleId = -1;
-    int ranking = -1, roundNum = -1, winNum = -1;
-};
-
-/// What one band of ranks gets.
-struct RankRewardInfo {
-    int ranking = -1;
-    std::string desc;
-    int coin = -1, diamond = -1, vp = -1;
-    std::vector<RewardPets> pets;
-    bool randomPet = false;
-    std::vector<RewardDesigExps> desigExp;
-};
+/// In the image table. Every series of titles but the first, adventure, shows as athletics.
+inline const char* title_exp_icon(const RewardDesigExps& exp) {
+    return exp.get_series_id() == 1 ? "DESIG_EXP_PVE" : "DESIG_EXP_PVP";
+}
 
 /// One entry of a boss's reward, ready to be shown.
 struct StarReward {

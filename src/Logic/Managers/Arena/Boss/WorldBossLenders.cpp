@@ -25,9 +25,10 @@ NpcOfCell own_row() {
 NpcOfCell conqueror_row() {
     const WorldBossManager& boss = client().worldBossManager;
     const WorldBossConqueror& conqueror = boss.getWorldBossConqueror();
-    NpcOfCell row{FightTeam::conqueror, conqueror.playerId, conqueror.name, boss.getConquerorTimesLeft(), {}};
-    for (const ConquerorPet& pet : conqueror.pets)
-        row.pets.push_back({pet.typeId, pet.level, pet.petId, 0, text("FREE")});
+    NpcOfCell row{FightTeam::conqueror, conqueror.get_player_id(), conqueror.get_name(),
+        boss.getConquerorTimesLeft(), {}};
+    for (const ConquerorPet& pet : conqueror.get_conqueror_pet_list())
+        row.pets.push_back({pet.get_type_id(), pet.get_level(), pet.get_pet_id(), 0, text("FREE")});
     return row;
 }
 
@@ -42,12 +43,13 @@ std::vector<NpcOfCell> own_boss_lenders() {
 std::vector<NpcOfCell> other_boss_lenders() {
     const WorldBossManager& boss = client().worldBossManager;
     std::vector<NpcOfCell> rows;
-    for (const HelpPlayerInfo& helper : boss.getWorldBossHelpPlayer().players) {
-        NpcOfCell row{
-            FightTeam::helper, helper.playerId, helper.name, boss.getHelperTimesLeft(helper.playerId), {}};
-        for (const HelpPlayerPet& pet : helper.pets)
+    for (const HelpPlayerInfo& helper : boss.getWorldBossHelpPlayer().get_player_list()) {
+        NpcOfCell row{FightTeam::helper, helper.get_player_id(), helper.get_name(),
+            boss.getHelperTimesLeft(helper.get_player_id()), {}};
+        for (const HelpPlayerPet& pet : helper.get_pet_list())
             if (std::ssize(row.pets) < petsForRent)
-                row.pets.push_back({pet.typeId, pet.level, pet.petId, pet.spend, std::to_string(pet.spend)});
+                row.pets.push_back({pet.get_type_id(), pet.get_level(), pet.get_pet_id(), pet.get_spend(),
+                    std::to_string(pet.get_spend())});
         rows.push_back(std::move(row));
     }
     return rows;

@@ -2,7 +2,6 @@
 
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcType.h"
-#include "Core/Protocols/Messages/Arena/WorldBoss.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/Saturated.h"
 #include "Foundation/TextFormat.h"
@@ -40,10 +39,10 @@ constexpr RetText diamondRefreshTexts[] = {
 /// The list's last price holds for purchases that it doesn't name.
 int next_price(const std::vector<buyFightSpend>& prices, int bought) {
     const auto named = std::find_if(prices.rbegin(), prices.rend(),
-        [bought](const buyFightSpend& price) { return price.time == bought + 1LL; });
+        [bought](const buyFightSpend& price) { return price.get_time() == bought + 1LL; });
     if (named != prices.rend())
-        return named->spend;
-    return prices.empty() ? -1 : prices.back().spend;
+        return named->get_spend();
+    return prices.empty() ? -1 : prices.back().get_spend();
 }
 
 /// A handler for a reply that has only a result.
@@ -67,7 +66,9 @@ void WorldBossManager::init() {
 }
 
 void WorldBossManager::initWorldBossEnter() {
-    enter.position = {static_cast<float>(seting.latitude), static_cast<float>(seting.longitude)};
+    // The fractions are meant to go: the star diagram knows whole degrees only.
+    const auto wholeDegrees = [](int millionths) { return static_cast<float>(millionths / 1'000'000); };
+    enter.position = {wholeDegrees(seting.get_latitude()), wholeDegrees(seting.get_longitude())};
     enter.zorder = 10000;
     enter.animationId = 500;
     enter.scale = 1;
@@ -77,7 +78,7 @@ void WorldBossManager::initWorldBossEnter() {
 
 void WorldBossManager::requestCheckEnter() {
     post<ResponseChenkEnter>("/abyss_invasion/request_check",
-        RequestCheckEnter().set_data_version(seting.data_version), {"WorldBossManager"},
+        RequestCheckEnter().set_data_version(seting.get_data_version()), {"WorldBossManager"},
         [this](ResponseChenkEnter& reply) {
             enterLevel = reply.get_level();
             switch (const int ret = reply.get_ret()) {
@@ -96,115 +97,107 @@ void WorldBossManager::requestCheckEnter() {
         });
 }
 
-const BossInfo* WorldBossManager::findBoss(int index) const {
-    return index >= 0 && index < std::ssize(seting.bosses) ? &seting.bosses[index] : nullptr;
+std::optional<BossInfo> WorldBossManager::findBoss(int index) const {
+    const std::vector<BossInfo> bosses = seting.get_boss_list();
+    return index >= 0 && index < std::ssize(bosses) ? std::optional(bosses[index]) : std::nullopt;
 }
 
-const EasyChangedataBossList* WorldBossManager::findProgress(int index) const {
-    return find_by(easyChangeData.bosses, index + 1, &EasyChangedataBossList::id);
+std::optional<EasyChangedataBossList> WorldBossManager::findProgress(int index) const {
+    for (const EasyChangedataBossList& boss : easyChangeData.get_boss_meet())
+        if (boss.get_id() == index + 1)
+            return boss;
+    return std::nullopt;
 }
 
 bool WorldBossManager::isBossMeet(int index) const {
-    return std::ranges::any_of(easyChangeData.bosses,
-        [index](const EasyChangedataBossList& boss) { return boss.id == index + 1 && boss.isMeet; });
+    return std::ranges::any_of(easyChangeData.get_boss_meet(),
+        [index](const auto& boss) { return boss.get_id() == index + 1 && boss.get_is_meet(); });
 }
 
 std::vector<StarReward> WorldBossManager::getStarReward(int index) const {
-    const BossInfo* boss = findBoss(index);
+    const std::optional<BossInfo> boss = findBoss(index);
     if (!boss)
         return {};
 
-    const std::pair<const char*, int> amounts[] = {{"AWARD_ICON_COIN", boss->coin},
-        {"AWARD_ICON_POUND", boss->round}, {"AWARD_ICON_DIAMOND", boss->diamond}, {"AWARD_ICON_SP", boss->sp},
-        {"ICON_CREDIT_INCREASE", boss->credit}};
+    const ResponseBossReward promised = boss->get_require_reward();
+    const std::pair<const char*, int> amounts[] = {{"AWARD_ICON_COIN", promised.get_coin()},
+        {"AWARD_ICON_POUND", promised.get_round()}, {"AWARD_ICON_DIAMOND", promised.get_diamond()},
+        {"AWARD_ICON_SP", promised.get_sp()}, {"ICON_CREDIT_INCREASE", promised.get_credit()}};
 
     std::vector<StarReward> rewards;
     for (const auto& [icon, amount] : amounts)
         if (amount >= 1)
             rewards.push_back({icon, std::to_string(amount)});
-    if (boss->randomPet)
+    if (promised.get_random_pet())
         rewards.push_back({"TASK_REWARD_ICON_PET", text("TASK_RANDOM_PET")});
-    for (const RewardDesigExps& exp : boss->desigExp)
-        rewards.push_back({exp.iconKey(), std::to_string(exp.exp)});
-    for (const RewardPets& pets : boss->pets) {
-        const NpcType& type = client().npcModule.getNpcTypeById(pets.typeId);
+    for (const RewardDesigExps& exp : promised.get_desig_exp())
+        rewards.push_back({title_exp_icon(exp), std::to_string(exp.get_exp())});
+    for (const RewardPets& pets : promised.get_pets()) {
+        const NpcType& type = client().npcModule.getNpcTypeById(pets.get_type_id());
         if (type.figure)
             rewards.push_back({type.figure->icon,
-                cut_utf8(text_format("%sx%d", type.name, pets.count), longestPetText), type.name});
+                cut_utf8(text_format("%sx%d", type.name, pets.get_count()), longestPetText), type.name});
     }
     return rewards;
 }
 
 int WorldBossManager::getConquerorTimesLeft() const {
-    return saturated(0LL + seting.total_conqueror_num - easyChangeData.curConquerorNum);
+    return saturated(0LL + seting.get_total_conqueror_num() - easyChangeData.get_cur_conqueror_num());
 }
 
 int WorldBossManager::getHelperTimesLeft(long long playerId) const {
-    long long left = seting.total_player_num;
-    for (const HelpPlayerInfo& helper : helpPlayer.players)
-        if (helper.playerId == playerId)
-            left -= helper.curPlayerNum;
+    long long left = seting.get_total_player_num();
+    for (const HelpPlayerInfo& helper : helpPlayer.get_player_list())
+        if (helper.get_player_id() == playerId)
+            left -= helper.get_cur_player_num();
     return saturated(left);
 }
 
 int WorldBossManager::getNextFightPrice() const {
-    return next_price(seting.buy_fight_num_spend, easyChangeData.curBuyFightNum);
+    return next_price(seting.get_buy_fight_num_spend(), easyChangeData.get_cur_buy_fight_num());
 }
 
 int WorldBossManager::getNextRefreshPrice() const {
-    return next_price(seting.diamond_refresh_spend, helpPlayer.curDiamondRefreshNum);
+    return next_price(seting.get_diamond_refresh_spend(), helpPlayer.get_cur_diamond_refresh_num());
 }
 
 void WorldBossManager::requestBuyFights() const {
     post<ResponseBuyBossFightTimes>("/abyss_invasion/request_buy_fight_num",
-        RequestBuyBossFightTimes().set_data_version(seting.data_version), {"UIBossSelection", 467},
+        RequestBuyBossFightTimes().set_data_version(seting.get_data_version()), {"UIBossSelection", 467},
         toast_result<ResponseBuyBossFightTimes>(buyFightsTexts));
 }
 
 void WorldBossManager::requestFreeRefresh() const {
     post<ResponseFreeRefreshPlayer>("/abyss_invasion/request_player_refresh",
-        RequestFreeRefreshPlayer().set_data_version(seting.data_version), {"UIWorldBossPlayerInfo", 210},
-        toast_result<ResponseFreeRefreshPlayer>(freeRefreshTexts));
+        RequestFreeRefreshPlayer().set_data_version(seting.get_data_version()),
+        {"UIWorldBossPlayerInfo", 210}, toast_result<ResponseFreeRefreshPlayer>(freeRefreshTexts));
 }
 
 void WorldBossManager::requestDiamondRefresh() const {
     post<ResponseDiamondRefreshPlayer>("/abyss_invasion/request_diamond_player_refresh",
-        RequestDiamondRefreshPlayer().set_data_version(seting.data_version), {"UIWorldBossPlayerInfo", 173},
-        toast_result<ResponseDiamondRefreshPlayer>(diamondRefreshTexts));
+        RequestDiamondRefreshPlayer().set_data_version(seting.get_data_version()),
+        {"UIWorldBossPlayerInfo", 173}, toast_result<ResponseDiamondRefreshPlayer>(diamondRefreshTexts));
 }
 
 void WorldBossManager::requestRankInfo() {
     const auto onReply = [this](ResponseWroldBossRank& reply) {
-        setRank(reply);
+        rankList = reply.get_player_list();
         rankInfoChanged();
     };
     post<ResponseWroldBossRank>("/abyss_invasion/request_rank",
-        RequestWroldBossRank().set_data_version(seting.data_version), {"WorldBossManager"}, onReply, {});
-}
-
-void WorldBossManager::setRank(const ResponseWroldBossRank& reply) {
-    rankList.clear();
-    for (const ResponseWorldBossRankPlayerList& player : reply.get_player_list())
-        rankList.push_back({.playerId = player.get_player_id(),
-            .playerName = player.get_player_name(),
-            .characterTypeId = player.get_character_type_id(),
-            .level = player.get_level(),
-            .avatar = player.get_avatar(),
-            .gender = player.get_gender(),
-            .titleId = player.get_title_id(),
-            .ranking = player.get_ranking(),
-            .roundNum = player.get_round_num(),
-            .winNum = player.get_win_num()});
+        RequestWroldBossRank().set_data_version(seting.get_data_version()), {"WorldBossManager"}, onReply,
+        {});
 }
 
 const worldBossRankPlayerList& WorldBossManager::getRankListAtindex(int index) const {
-    static const worldBossRankPlayerList nobody;
+    static const auto nobody = worldBossRankPlayerList().set_player_id(-1);
     return index >= 0 && index < getRankListSize() ? rankList[index] : nobody;
 }
 
 std::string world_boss_hours() {
     const WorldBossSeting& seting = client().worldBossManager.getWorldBossSeting();
-    return cut_utf8(text("WORLD_BOSS_BEGIN_TIME", seting.start_time, seting.end_time), longestToast);
+    return cut_utf8(
+        text("WORLD_BOSS_BEGIN_TIME", seting.get_start_time(), seting.get_end_time()), longestToast);
 }
 
 } // namespace qelvo

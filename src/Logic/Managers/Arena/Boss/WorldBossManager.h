@@ -1,21 +1,14 @@
 #pragma once
 
-#include "Core/Protocols/Messages/Arena/WorldBossRewards.h"
 #include "Foundation/Event.h"
 #include "Foundation/FinalClass.h"
 #include "Logic/Carnival/CarnivalEnterFigure.h"
 #include "Logic/Managers/Arena/Boss/WorldBossData.h"
 
+#include <optional>
 #include <vector>
 
 namespace qelvo {
-
-struct ResponseEasyChangeData;
-struct ResponseWorldBossConqueror;
-struct ResponseWorldBossFight;
-struct ResponseWorldBossPlayer;
-struct ResponseWorldBossSeting;
-struct ResponseWroldBossRank;
 
 /// The world boss: a row of bosses on the street map that players fight with own, borrowed and rented pets.
 /// The server pushes the state of the event in five notifications, each of which replaces its record whole;
@@ -64,17 +57,17 @@ public:
     // These store what the notifications bring, and raise no event.
     void setBossInfoList(const ResponseWorldBossSeting& news);
     void setConqueror(const ResponseWorldBossConqueror& news);
-    void setHelpPlayer(const ResponseWorldBossPlayer& news);
-    void setEasyChangeData(const ResponseEasyChangeData& news);
-    void setRankReward(const ResponseRankReward& news);
+    void setHelpPlayer(const ResponseWorldBossPlayer& news) { helpPlayer = news; }
+    void setEasyChangeData(const ResponseEasyChangeData& news) { easyChangeData = news; }
+    void setRankReward(const ResponseRankReward& news) { rankReward = news.get_reward_list(); }
 
     /// -1 before the first choice.
     int getNowSelectBossIdx() const { return nowSelectBossIdx; }
     void setNowSelectBossIdx(int index) { nowSelectBossIdx = index; }
-    /// Null when the settings have no such boss.
-    const BossInfo* findBoss(int index) const;
-    /// Null when the server has told nothing about the player and this boss.
-    const EasyChangedataBossList* findProgress(int index) const;
+    /// Nothing when the settings have no such boss.
+    std::optional<BossInfo> findBoss(int index) const;
+    /// Nothing when the server hasn't told about the player and this boss.
+    std::optional<EasyChangedataBossList> findProgress(int index) const;
     bool isBossMeet(int index) const;
     /// Empty when there is no such boss.
     std::vector<StarReward> getStarReward(int index) const;
@@ -129,10 +122,6 @@ public:
 private:
     void addNotificationProcessor();
     void requestCheckEnter();
-    void setBoss(const ResponseWorldBossSeting& news);
-    void setBuyFightNumSpendList(const ResponseWorldBossSeting& news);
-    void setDiamondRefreshSpendList(const ResponseWorldBossSeting& news);
-    void setRank(const ResponseWroldBossRank& reply);
 
     bool onFightReply(const ResponseWorldBossFight& reply);
     void takeReward(const ResponseReward& reward) const;

@@ -22,33 +22,34 @@ const char* legion_series_icon(int seriesId) {
 } // namespace
 
 void UICellWorldBossRankAward::setContent(const RankRewardInfo& reward) {
-    showAwards(reward.desc, convertAward(reward));
+    showAwards(reward.get_desc(), convertAward(reward));
 }
 
 std::vector<AwardUIInfo> UICellWorldBossRankAward::convertAward(const RankRewardInfo& reward) {
     std::vector<AwardUIInfo> awards;
-    preview_amount(awards, AwardKind::coin, reward.coin);
-    preview_amount(awards, AwardKind::diamond, reward.diamond);
-    preview_amount(awards, AwardKind::vp, reward.vp);
-    for (const RewardPets& pets : reward.pets)
-        preview_pets(awards, pets.typeId, pets.count);
-    if (reward.randomPet)
+    preview_amount(awards, AwardKind::coin, reward.get_coin());
+    preview_amount(awards, AwardKind::diamond, reward.get_diamond());
+    preview_amount(awards, AwardKind::vp, reward.get_vp());
+    for (const RewardPets& pets : reward.get_pets())
+        preview_pets(awards, pets.get_type_id(), pets.get_count());
+    if (reward.get_random_pet())
         awards.push_back(entry("TASK_REWARD_ICON_PET", text("TASK_RANDOM_PET")));
-    for (const RewardDesigExps& exp : reward.desigExp)
-        awards.push_back(entry(exp.iconKey(), std::to_string(exp.exp)));
+    for (const RewardDesigExps& exp : reward.get_desig_exp())
+        awards.push_back(entry(title_exp_icon(exp), std::to_string(exp.get_exp())));
     return awards;
 }
 
-std::vector<AwardUIInfo> UICellLegionWarAward::convertAward(const LegionWarAward& award) {
+std::vector<AwardUIInfo> UICellLegionWarAward::convertAward(const LegionWarAward& ranked) {
+    const ResponseLegionWarAward award = ranked.get_award();
     std::vector<AwardUIInfo> awards;
-    preview_amount(awards, AwardKind::coin, award.coin);
-    for (const LegionWarDesigExp& exp : award.desigExp) {
-        const std::string amount = text_format("+%d", exp.exp);
-        const char* icon = legion_series_icon(exp.seriesId);
+    preview_amount(awards, AwardKind::coin, award.get_coin());
+    for (const LegionWarDesigExp& exp : award.get_desig_exp()) {
+        const std::string amount = text_format("+%d", exp.get_exp());
+        const char* icon = legion_series_icon(exp.get_series_id());
         awards.push_back(icon ? entry(icon, amount) : AwardUIInfo{.amountText = amount});
     }
-    for (const LegionWarAwardPet& pets : award.pets)
-        preview_pets(awards, pets.typeId, pets.count);
+    for (const LegionWarAwardPet& pets : award.get_pets())
+        preview_pets(awards, pets.get_type_id(), pets.get_count());
     return awards;
 }
 

@@ -4,16 +4,16 @@
 
 namespace qelvo {
 
-struct LegionWarAward;
-struct RankRewardInfo;
+struct ResponseLegionWarRankAward;
+struct ResponseRankRewardInfo;
 
 /// What a band of ranks gets for its fights against the world boss.
 class UICellWorldBossRankAward : public AwardRow {
 public:
     const char* getName() const override { return "cell_world_boss_rank_award"; }
 
-    void setContent(const RankRewardInfo& reward);
-    static std::vector<AwardUIInfo> convertAward(const RankRewardInfo& reward);
+    void setContent(const ResponseRankRewardInfo& reward);
+    static std::vector<AwardUIInfo> convertAward(const ResponseRankRewardInfo& reward);
 };
 
 /// What winning the legion war brings, or a rank in it.
@@ -21,10 +21,10 @@ class UICellLegionWarAward : public AwardRow {
 public:
     const char* getName() const override { return "cell_legion_war_award"; }
 
-    void setContent(const LegionWarAward& award, const std::string& title) {
+    void setContent(const ResponseLegionWarRankAward& award, const std::string& title) {
         showAwards(title, convertAward(award));
     }
-    static std::vector<AwardUIInfo> convertAward(const LegionWarAward& award);
+    static std::vector<AwardUIInfo> convertAward(const ResponseLegionWarRankAward& award);
 };
 
 } // namespace qelvo

@@ -1,11 +1,11 @@
 #include "Logic/UI/Ctrl/Fights/UICellVideoPlayer.h"
 
+#include "Core/Protocols/Messages/Fights/Videos.h"
 #include "Engine/Actions/Actions.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Nodes/Layer.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Foundation/Time/Calendar.h"
-#include "Logic/Fight/StrategyVideo.h"
 #include "Logic/Managers/Ranks/RankTitle.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Social/UIPlayerPortrait.h"
@@ -30,12 +30,12 @@ UICellVideoPlayer::UICellVideoPlayer() {
 
 void UICellVideoPlayer::setVideoInfor(const StrategyVideo& video) {
     if (portrait)
-        portrait->setPlayerInRow(
-            static_cast<RankTitle>(video.titleId), video.avatar, video.gender, video.playerLevel);
+        portrait->setPlayerInRow(static_cast<RankTitle>(video.get_title_id()), video.get_avatar(),
+            video.get_gender(), video.get_player_level());
     if (lblName)
-        lblName->setString(as_typed(video.playerName));
+        lblName->setString(as_typed(video.get_player_name()));
     if (lblUploadTime) {
-        const Calendar time{MilliSeconds(video.time)};
+        const Calendar time{MilliSeconds(video.get_time())};
         lblUploadTime->setString(
             text("MISSION_PASS_TIME", time.getMonth(), time.getDay(), time.getHour(), time.getMinute()));
     }

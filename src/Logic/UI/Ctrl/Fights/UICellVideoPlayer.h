@@ -5,7 +5,7 @@
 namespace qelvo {
 
 class UIPlayerPortrait;
-struct StrategyVideo;
+struct ResponseStrategy;
 
 /// One strategy video: who recorded it, and when. The chosen one steps to the right and glows.
 class UICellVideoPlayer : public UICellBase {
@@ -13,7 +13,7 @@ public:
     UICellVideoPlayer();
     const char* getName() const override { return "cell_video_player"; }
 
-    void setVideoInfor(const StrategyVideo& video);
+    void setVideoInfor(const ResponseStrategy& video);
     void setCheck(bool animated);
     void disCheck(bool animated);
 

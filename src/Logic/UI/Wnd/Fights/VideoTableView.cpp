@@ -2,6 +2,7 @@
 
 #include "Core/Npc/NpcModule.h"
 #include "Engine/Drawing/LabelTTF.h"
+#include "Logic/DesignationSystem/WornTitle.h"
 #include "Logic/Fight/StrategyVideoManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Fights/UICellVideoPlayer.h"
@@ -57,33 +58,35 @@ void VideoTableView::refreshPlayerInfor() {
 }
 
 void VideoTableView::refreshFollowPet(const StrategyVideo& video) {
-    for (int position = 0; const long long id : video.followPetIds)
+    for (int position = 0; const long long id : video.get_follow_pet_ids())
         teamVideo->setFigure(getFollowPetById(video, id), position++, false);
 }
 
 void VideoTableView::refreshSkills(const StrategyVideo& video) {
-    for (int slot = 0; const SkillInfo& skill : video.heroSkills)
-        teamVideo->setSkill(skill.skillId, skill.level, slot++);
+    for (int slot = 0; const ResponseHeroSkills& skill : video.get_hero_skills())
+        teamVideo->setSkill(skill.get_skill_id(), skill.get_level(), slot++);
 }
 
 void VideoTableView::refreshFightPower(const StrategyVideo& video) {
-    teamVideo->setFightPower(video.fight);
+    teamVideo->setFightPower(video.get_fight());
 }
 
 void VideoTableView::refreshDesigInfo(const StrategyVideo& video) {
-    teamVideo->setDeignationInfo(video.designation);
+    const bool wearsOne = video.___exist("put_on_desig");
+    teamVideo->setDeignationInfo(wearsOne ? worn_title(video.get_put_on_desig()) : DesigTipsInfo());
 }
 
 std::shared_ptr<Npc> VideoTableView::getFollowPetById(const StrategyVideo& video, long long id) {
-    for (const StrategyVideo::Pet& pet : video.pets)
-        if (pet.id == id)
-            return client().npcModule.createNpc(pet.id, pet.typeId, pet.level, 0);
+    for (const ResponsePetList& pet : video.get_pet_list())
+        if (pet.get_id() == id)
+            return client().npcModule.createNpc(id, pet.get_type_id(), pet.get_level(), 0);
     return nullptr;
 }
 
 void VideoTableView::playVideo() const {
     if (const StrategyVideo* video = chosen())
-        client().strategyVideoManager.updateFightVideo(video->videoId, StrategyVideoManager::strategyVideo);
+        client().strategyVideoManager.updateFightVideo(
+            video->get_video_id(), StrategyVideoManager::strategyVideo);
 }
 
 const StrategyVideo* VideoTableView::chosen() const {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Logic/Fight/StrategyVideo.h"
+#include "Core/Protocols/Messages/Fights/Videos.h"
 #include "Logic/UI/Lists/UITabViewCtrl.h"
 
 #include <memory>

@@ -40,7 +40,7 @@ UICellWorldBossRank::UICellWorldBossRank() {
 void UICellWorldBossRank::setPortraitCallBack() {
     portrait->setOnClick([this](UIPlayerPortrait*) {
         const long long playerId =
-            client().worldBossManager.getRankListAtindex(static_cast<int>(getIdx())).playerId;
+            client().worldBossManager.getRankListAtindex(static_cast<int>(getIdx())).get_player_id();
         if (playerId != -1)
             client().nearbyPlayerManager.requestNearByPlayerDetail(playerId);
     });

@@ -21,11 +21,13 @@ void UICtrlWorldBossChallenge::setBoss(const std::vector<BossTeamMember>& fighte
 
     for (int i = 0; i < slotCount && i < std::ssize(fighters); ++i) {
         const BossTeamMember& fighter = fighters[i];
-        if (fighter.pos < 0 || fighter.pos >= slotCount)
+        const int slot = fighter.get_pos();
+        if (slot < 0 || slot >= slotCount)
             continue;
-        if (const auto figure = make_stage_figure(display_pet(fighter.typeId, fighter.level), true)) {
-            figure->setTag(fighter.pos);
-            nodes[fighter.pos]->addChild(figure.get());
+        const std::shared_ptr<Npc> pet = display_pet(fighter.get_type_id(), fighter.get_level());
+        if (const auto figure = make_stage_figure(pet, true)) {
+            figure->setTag(slot);
+            nodes[slot]->addChild(figure.get());
         }
     }
 }

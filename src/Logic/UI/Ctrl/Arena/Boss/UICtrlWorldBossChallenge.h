@@ -7,7 +7,7 @@
 namespace qelvo {
 
 class NpcFigure;
-struct BossTeamMember;
+struct ResponseBossTeamMember;
 
 /// The fighters of a boss, standing as they will in the fight. A tap on one opens its details.
 /// Its layout is "ctrl_worldboss_challenge".
@@ -15,7 +15,7 @@ class UICtrlWorldBossChallenge : public UIWndBase {
 public:
     UICtrlWorldBossChallenge();
 
-    void setBoss(const std::vector<BossTeamMember>& fighters);
+    void setBoss(const std::vector<ResponseBossTeamMember>& fighters);
 
     void onTouchEnded(engine::Touch& touch) override;
 

@@ -163,15 +163,16 @@ float StarDiagramView::getStarScale(int players) {
 }
 
 void StarDiagramView::updateBoss() {
-    const WorldBossSeting& boss = client().worldBossManager.getWorldBossSeting();
+    const WorldBossManager& boss = client().worldBossManager;
     const std::shared_ptr<Npc>& hero = client().player.getCharacter().npc;
-    if (!hero || hero->getLevel() < boss.icon_show_level)
+    if (!hero || hero->getLevel() < boss.getWorldBossSeting().get_icon_show_level())
         return;
 
     auto* mark = engine::create<engine::Sprite>();
     load_picture_key(mark, "STAR_BOSS_PNG");
+    const engine::Point place = boss.getWorldBossEnter().position;
     mark->setPosition(client().starDiagramManager.convertToScreenPoint(
-        boss.latitude * 1'000'000LL, boss.longitude * 1'000'000LL));
+        std::llround(place.x) * 1'000'000, std::llround(place.y) * 1'000'000));
     addChild(mark);
 }
 

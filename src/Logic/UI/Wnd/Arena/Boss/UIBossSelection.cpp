@@ -44,8 +44,8 @@ void buy_fights(int price) {
     const WorldBossManager& boss = client().worldBossManager;
     if (!has_diamonds(price))
         toast("NOT_ENOUGH_DIAMOND");
-    else if (boss.getWorldBossEasyChangeData().curBuyFightNum >=
-             boss.getWorldBossSeting().total_buy_fight_num)
+    else if (boss.getWorldBossEasyChangeData().get_cur_buy_fight_num() >=
+             boss.getWorldBossSeting().get_total_buy_fight_num())
         toast("WORLD_BOSS_BUY_NO_TIMES");
     else
         boss.requestBuyFights();
@@ -110,14 +110,14 @@ void UIBossSelection::showActivityTime() {
 
 void UIBossSelection::showRemainTimes() {
     lblRemainTimes->setString(
-        std::to_string(client().worldBossManager.getWorldBossEasyChangeData().totalFightNum));
+        std::to_string(client().worldBossManager.getWorldBossEasyChangeData().get_total_fight_num()));
 }
 
 void UIBossSelection::askBuyFights() const {
     const WorldBossManager& boss = client().worldBossManager;
     const int price = boss.getNextFightPrice();
-    UIWndBase* opened =
-        client().uiSystem.openWnd("worldbossbuytimes", {price, boss.getWorldBossSeting().buy_fight_num});
+    UIWndBase* opened = client().uiSystem.openWnd(
+        "worldbossbuytimes", {price, boss.getWorldBossSeting().get_buy_fight_num()});
     if (auto* dialog = dynamic_cast<UIWorldBossBuyTimes*>(opened))
         dialog->setFunc([price] { buy_fights(price); });
 }
@@ -129,10 +129,10 @@ void UIBossSelection::queueFigures() {
     worker.addTask([] {}); // gives the first picture time to load
 
     for (int slot = 0; slot < slotCount; ++slot) {
-        const BossInfo* info = client().worldBossManager.findBoss(slot);
+        const std::optional<BossInfo> info = client().worldBossManager.findBoss(slot);
         if (!info)
             break;
-        const std::shared_ptr<Npc> boss = display_pet(info->showImageId, bossLevel);
+        const std::shared_ptr<Npc> boss = display_pet(info->get_show_image_id(), bossLevel);
         const NpcFigureType* looks = boss->getType().figure;
         if (!looks)
             continue;
@@ -216,7 +216,7 @@ void UIBossSelection::select(int slot) {
         return toast_text(cut_utf8(text("WORLD_BOSS_LEVEL_NOT", boss.getEnterLevel()), toastBytes));
     if (!boss.getIsTimeStart())
         return toast_text(world_boss_hours());
-    if (boss.getWorldBossEasyChangeData().totalFightNum < 1)
+    if (boss.getWorldBossEasyChangeData().get_total_fight_num() < 1)
         return toast("WORLD_BOSS_NO_FIGHT_TIMES");
     if (!boss.getIsActionOver() || selected != noSlot)
         return;

@@ -77,22 +77,23 @@ void UIWorldBossChallenge::slideOut() {
 void UIWorldBossChallenge::refresh() {
     const WorldBossManager& manager = client().worldBossManager;
     const int index = manager.getNowSelectBossIdx();
-    const BossInfo* boss = manager.findBoss(index);
+    const std::optional<BossInfo> boss = manager.findBoss(index);
     if (!boss)
         return;
 
-    labelConditionDesc->setString(boss->require);
-    const EasyChangedataBossList* progress = manager.findProgress(index);
-    labelFinishState->setString(text(
-        progress && progress->isMeet ? "WORLDBOOS_FINISHSTATE_FINISH" : "WORLDBOOS_FINISHSTATE_NOTFINISH"));
+    labelConditionDesc->setString(boss->get_require());
+    const std::optional<EasyChangedataBossList> progress = manager.findProgress(index);
+    labelFinishState->setString(
+        text(progress && progress->get_is_meet() ? "WORLDBOOS_FINISHSTATE_FINISH"
+                                                 : "WORLDBOOS_FINISHSTATE_NOTFINISH"));
     if (progress)
-        showRound(progress->roundNum);
+        showRound(progress->get_round_num());
 
     const std::vector<StarReward> promised = manager.getStarReward(index);
     for (size_t i = 0; i < std::size(rewards) && i < promised.size(); ++i)
         show_reward(*rewards[i], promised[i]);
 
-    monsters->setBoss(boss->enemies);
+    monsters->setBoss(boss->get_enemy_list());
 }
 
 void UIWorldBossChallenge::showRound(int round) {

@@ -89,8 +89,8 @@ void UIWorldBossPlayerInfo::onLendersChanged(Tab tab) {
 void UIWorldBossPlayerInfo::refreshButtons() {
     const WorldBossManager& boss = client().worldBossManager;
     const bool renting = lenders.getTab() == Tab::otherTab;
-    const bool isFree =
-        boss.getWorldBossHelpPlayer().curPlayerRefreshNum < boss.getWorldBossSeting().player_refresh_num;
+    const bool isFree = boss.getWorldBossHelpPlayer().get_cur_player_refresh_num() <
+                        boss.getWorldBossSeting().get_player_refresh_num();
 
     btnFreeRefresh->setVisible(renting && isFree);
     btnDiamond->setVisible(renting && !isFree);
@@ -106,8 +106,8 @@ void UIWorldBossPlayerInfo::offerPaidRefresh() {
     btnDiamond->setCost(price);
     btnDiamond->setCostColor(colors::white);
 
-    const bool onOffer = price >= 0 && boss.getWorldBossHelpPlayer().curDiamondRefreshNum <
-                                           boss.getWorldBossSeting().total_diamond_refresh_num;
+    const bool onOffer = price >= 0 && boss.getWorldBossHelpPlayer().get_cur_diamond_refresh_num() <
+                                           boss.getWorldBossSeting().get_total_diamond_refresh_num();
     const bool canPay = has_diamonds(price);
     btnDiamond->setEnabled(onOffer && canPay,
         [canPay] { toast(canPay ? "WORLD_BOSS_BUY_NO_FRESH_TIMES" : "NOT_ENOUGH_DIAMOND"); });

@@ -55,8 +55,8 @@ void UIWorldBossRank::onCellAtIndex(engine::TableCell* tableCell, unsigned index
 
     if (use == worldBoss) {
         const auto& player = client().worldBossManager.getRankListAtindex(static_cast<int>(index));
-        cell->initUI(WorldBossRankCellData{player.playerName, player.level, player.winNum, player.roundNum,
-            player.titleId, player.avatar, player.gender});
+        cell->initUI(WorldBossRankCellData{player.get_player_name(), player.get_level(), player.get_win_num(),
+            player.get_round_num(), player.get_title_id(), player.get_avatar(), player.get_gender()});
     } else {
         const LegionRank& legion = client().legionWarManager.getLegionRanks()[index];
         cell->initUI(LegionWarRankCellData{legion.name, legion.win, legion.lose, legion.fight});

@@ -25,23 +25,25 @@ UILegionSelectBuff::UILegionSelectBuff() {
 }
 
 void UILegionSelectBuff::initBuffsAndButtons() {
-    const std::vector<BossCost>& offers = client().legionWarManager.getLegionWarSelfInfo().bossCosts;
+    const std::vector<BossCost> offers = client().legionWarManager.getLegionWarSelfInfo().get_boss_cost();
     if (offers.size() != offerCount)
         return;
 
     for (size_t i = 0; i < offerCount; ++i) {
-        lblBuff[i]->setString(buff_text(offers[i].buffType, offers[i].value));
+        const LegionWarBuff buff = offers[i].get_buff();
+        lblBuff[i]->setString(buff_text(buff.get_buff_type(), buff.get_value()));
         setOffer(*btnFight[i], offers[i]);
     }
 }
 
 void UILegionSelectBuff::setOffer(UIDiamondButton& button, const BossCost& offer) {
-    const bool canPay = has_diamonds(offer.costDiamond);
+    const bool canPay = has_diamonds(offer.get_cost_diamond());
 
     button.setTitle(text("BTN_FIGHT"));
-    button.setCost(offer.costDiamond);
+    button.setCost(offer.get_cost_diamond());
     button.setCostColor(canPay ? affordable : tooDear);
-    button.setOnClicked([buffId = offer.buffId] { client().legionWarManager.requestLegionFight(buffId); });
+    button.setOnClicked(
+        [buffId = offer.get_buff_id()] { client().legionWarManager.requestLegionFight(buffId); });
     button.setEnabled(canPay, [] { client().getVipManager()->askBuyGoods(GoodsType::diamond); });
 }
 

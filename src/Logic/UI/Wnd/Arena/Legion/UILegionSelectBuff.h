@@ -5,7 +5,7 @@
 namespace qelvo {
 
 class UIDiamondButton;
-struct BossCost;
+struct LegionWarBossCost;
 
 /// "legion_select_buff": another try against the enemy's leader costs diamonds, and brings one of three
 /// buffs. Choosing one starts the fight; a tap beside the panel closes it.
@@ -21,7 +21,7 @@ private:
     static constexpr size_t offerCount = 3;
 
     void initBuffsAndButtons();
-    static void setOffer(UIDiamondButton& button, const BossCost& offer);
+    static void setOffer(UIDiamondButton& button, const LegionWarBossCost& offer);
 
     engine::LabelTTF* lblBuff[offerCount] = {};
     UIDiamondButton* btnFight[offerCount] = {};

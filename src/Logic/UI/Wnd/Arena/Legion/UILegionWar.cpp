@@ -171,8 +171,8 @@ void UILegionWar::refreshSelfInfo() {
     const LegionWarManager& war = client().legionWarManager;
     const LegionWarSelf& self = war.getLegionWarSelfInfo();
     lblPlayerName->setString(as_typed(client().player.getPlayerName()));
-    if (self.score != 0)
-        lblPlayerScore->setString(text("LEGION_WAR_SCORE_POINT", self.score));
+    if (self.get_score() != 0)
+        lblPlayerScore->setString(text("LEGION_WAR_SCORE_POINT", self.get_score()));
 
     if (selectedLegionId == war.getEnemyLegionId(war.getCurrentLegionId()))
         showAsFighter(self);
@@ -182,13 +182,13 @@ void UILegionWar::refreshSelfInfo() {
 
 void UILegionWar::showAsOnlooker(const LegionWarSelf& self) {
     selfInfoNode->setVisible(false);
-    showBuff(self.buff.buffType, onlookerBuff);
+    showBuff(self.get_buff().get_buff_type(), onlookerBuff);
     btnLegionWarFight->setEnabled(false, [] { toast("LEGION_WAR_CANNOT_FIGHT"); });
 }
 
 void UILegionWar::showAsFighter(const LegionWarSelf& self) {
     for (const FightButton& look : fightButtons) {
-        if (look.type == self.fightType) {
+        if (look.type == self.get_fight_type()) {
             btnLegionWarFight->setTitleLabelString(text(look.titleKey));
             btnLegionWarFight->setTitleTTFSize(look.titleSize);
         }
@@ -196,16 +196,18 @@ void UILegionWar::showAsFighter(const LegionWarSelf& self) {
     btnLegionWarFight->setEnabled(true);
     selfInfoNode->setVisible(true);
 
-    const bool hasRecord = self.win >= 0 && self.lose >= 0;
-    const long long fought = hasRecord ? static_cast<long long>(self.win) + self.lose : 0;
-    lblLeftTime->setString(text("LEGION_WAR_LEFT_TIME", self.remain, self.remain + fought));
-    lblRecord->setString(text("LEGION_WAR_FIGHT_SCORE", hasRecord ? self.win : 0, self.lose));
+    const int won = self.get_win(), lost = self.get_lose(), left = self.get_remain();
+    const bool hasRecord = won >= 0 && lost >= 0;
+    const long long fought = hasRecord ? 0LL + won + lost : 0;
+    lblLeftTime->setString(text("LEGION_WAR_LEFT_TIME", left, left + fought));
+    lblRecord->setString(text("LEGION_WAR_FIGHT_SCORE", hasRecord ? won : 0, lost));
 
-    const bool hasBuff = self.buff.value != 0;
+    const LegionWarBuff buff = self.get_buff();
+    const bool hasBuff = buff.get_value() != 0;
     buffIcon->setVisible(hasBuff);
     lblFightLeaderBuff->setVisible(hasBuff);
     if (hasBuff)
-        showBuff(self.buff.buffType, self.buff.value);
+        showBuff(buff.get_buff_type(), buff.get_value());
 }
 
 void UILegionWar::showBuff(int buffType, int percent) {
@@ -231,7 +233,7 @@ void UILegionWar::onBtnRewardClicked() {
 
 void UILegionWar::onBtnLegionWarFight() {
     LegionWarManager& war = client().legionWarManager;
-    if (war.getLegionWarSelfInfo().fightType == LEGION_FIGHT_LEADER_AGAIN)
+    if (war.getLegionWarSelfInfo().get_fight_type() == LEGION_FIGHT_LEADER_AGAIN)
         client().uiSystem.openWnd("legion_select_buff");
     else
         war.requestLegionFight(0);

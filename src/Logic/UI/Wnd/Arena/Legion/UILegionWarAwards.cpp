@@ -10,9 +10,10 @@ namespace qelvo {
 namespace {
 
 std::string title_of(const LegionWarAward& award) {
-    if (award.rank < 1)
+    const int rank = award.get_rank();
+    if (rank < 1)
         return text("LEGION_WAR_WIN_AWARD");
-    return text(award.rank == 1 ? "LEGION_WAR_RANK_FIRST_AWARD" : "LEGION_WAR_RANK_FRONT_AWARD", award.rank);
+    return text(rank == 1 ? "LEGION_WAR_RANK_FIRST_AWARD" : "LEGION_WAR_RANK_FRONT_AWARD", rank);
 }
 
 } // namespace
