@@ -6,6 +6,7 @@
 #include "Logic/Fight/StrategyVideoManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Fights/UICellVideoPlayer.h"
+#include "Logic/UI/Ctrl/Pets/PetLooks.h"
 #include "Logic/UI/Ctrl/Team/UITeamVideo.h"
 #include "Logic/UI/Lists/UITableView.h"
 
@@ -58,6 +59,11 @@ void VideoTableView::refreshPlayerInfor() {
 }
 
 void VideoTableView::refreshFollowPet(const StrategyVideo& video) {
+    std::vector<int> types;
+    for (const ResponsePetList& pet : video.get_pet_list())
+        types.push_back(pet.get_type_id());
+    read_stage_figures_ahead(types);
+
     for (int position = 0; const long long id : video.get_follow_pet_ids())
         teamVideo->setFigure(getFollowPetById(video, id), position++, false);
 }
