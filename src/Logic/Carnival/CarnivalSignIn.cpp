@@ -1,10 +1,12 @@
 #include "Logic/Carnival/CarnivalSignIn.h"
 
 #include "Core/Protocols/Messages/Carnival/Carnival.h"
+#include "Engine/Textures/Textures.h"
 #include "Foundation/Device/Device.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Common/Windows.h"
 #include "Logic/WorldBroadcast.h"
 
@@ -107,6 +109,8 @@ int CarnivalSignIn::findSignInDayInMonth(int ofMonth) const {
 }
 
 void CarnivalSignIn::openSignInWnd() {
+    if (canSignToday())
+        engine::Textures::instance().loadInBackground(image_path("SIGNIN_BACKGROUND"));
     subscriptions.after(FPS(1), [this] {
         if (client().uiSystem.isWndOpening(window))
             return;
