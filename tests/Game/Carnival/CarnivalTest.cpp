@@ -278,6 +278,11 @@ TEST(Carnivals, the_sign_in_can_be_left_after_every_refusal_of_today) {
         answer_with(game, claimPath, text_format(R"({"ret": %d, "type_id": 3, "params": [0]})", ret));
         EXPECT_TRUE(game.play("tap btnSignIn; until btnBack; no btnSignIn; tap 120 320; gone signin")) << ret;
     }
+
+    // So it can when the server is out of reach.
+    EXPECT_TRUE(game.play(text_format("server status 502 %s; open signin; wait 0.5; no btnBack; "
+                                      "tap btnSignIn; answer 0; until btnBack; tap 120 320; gone signin",
+        claimPath)));
 }
 
 TEST(Carnivals, the_sign_in_opens_by_itself_only_after_a_return_and_with_a_day_to_sign) {

@@ -57,8 +57,9 @@ public:
     CarnivalData getCarnivalData(CarnivalType type);
     bool isFinishDailyCarnival();
 
-    /// The reply shows the award or a toast, and then goes to the kind that it names.
-    void requestAward(const RequestCarnivalAward& request);
+    /// The reply shows the award or a toast, and then goes to the kind that it names. `onEnd` hears whether
+    /// there was one.
+    void requestAward(const RequestCarnivalAward& request, std::function<void(bool)> onEnd = {});
     /// Tells the player whether the code was any good; what it brings comes as news. Then `onEnd` gets the
     /// reply, or null when no usable one came.
     void redeemGiftCode(

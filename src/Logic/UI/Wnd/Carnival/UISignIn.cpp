@@ -124,8 +124,12 @@ void UISignIn::showReSign() {
 }
 
 void UISignIn::requestSign(CarnivalSignIn::SignInType type) {
+    const auto onEnd = [type](bool answered) {
+        if (!answered && type == CarnivalSignIn::signToday)
+            carnival().todayRefused();
+    };
     client().getCarnivalManager()->requestAward(
-        RequestCarnivalAward().set_type_id(carnival_type_id::signIn).set_id(0).add_params(type));
+        RequestCarnivalAward().set_type_id(carnival_type_id::signIn).set_id(0).add_params(type), onEnd);
 }
 
 unsigned UISignIn::numberOfCellsInTableView(engine::TableView*) {
