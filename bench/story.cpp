@@ -266,7 +266,7 @@ int main(int count, char** arguments) {
     for (const auto& [id, task] : task_tables().getAllTaskInfo())
         if (contains(storyBooks, task.book_id))
             story[{task.book_id, task.page_id}] = &task;
-    for (const auto& [id, task] : story)
+    for (const auto& [page, task] : story)
         player.doTask(*task);
 
     std::puts("What is left");

@@ -44,6 +44,15 @@ TEST(Bag, each_material_shows_its_own_card) {
             game.play(text_format("tap tabviewPets@%d; expect detailInfo/lblPetName is %s", row++, name)));
 }
 
+TEST(Bag, a_material_shows_nothing_that_only_pets_have) {
+    Game game;
+    ASSERT_TRUE(game.play("open pet_detail_sale; wait 1; until detailInfo/lblCriticalValue"));
+    EXPECT_TRUE(
+        game.play("tap tabviewPets@17; until detailInfo/lblFigureOnly; no detailInfo/lblCriticalValue"));
+    EXPECT_TRUE(
+        game.play("tap tabviewPets@16; until detailInfo/lblCriticalValue; no detailInfo/lblFigureOnly"));
+}
+
 TEST(Bag, a_sync_leaves_order_choice_ticks_and_place_in_the_list) {
     Game game;
     auto* bag = client().uiSystem.getWnd<UIPetDetailSale>("pet_detail_sale");

@@ -6,6 +6,7 @@
 #include "Logic/Managers/Pets/Lists/NpcGrowth.h"
 #include "Logic/Managers/Pets/Lists/NpcSort.h"
 #include "Logic/Managers/Pets/MaterialManager.h"
+#include "Logic/Managers/Pets/Sacrifices.h"
 #include "Logic/Player/Player.h"
 #include "Support/Pets.h"
 
@@ -231,6 +232,15 @@ TEST_F(NpcListsTest, evolving_takes_level_coins_sacrifices_and_materials) {
     EXPECT_FALSE(if_meet_evolve_condition(target));
     EXPECT_FALSE(if_meet_evolve_condition(pet(9, foxFinal, 50)));
     EXPECT_FALSE(if_meet_evolve_condition(nullptr));
+}
+
+TEST_F(NpcListsTest, the_pet_that_evolving_uses_up_is_the_one_shown) {
+    const auto target = own(1, fox, 20);
+    own(2, fox, 9), own(3, fox, 5), own(4, fox, 9);
+    client.materialManager.alterMaterialCount(stoneMiddle, 1);
+    const Sacrifices sacrifices = Sacrifices::forEvolving(target);
+    EXPECT_EQ(ids(sacrifices.getFeeds()), Ids{3});
+    EXPECT_EQ(sacrifices.getSamples()[0]->id, 3);
 }
 
 TEST_F(NpcListsTest, fostering_takes_the_first_choice_of_sacrifices) {

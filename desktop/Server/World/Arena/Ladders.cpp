@@ -61,8 +61,8 @@ int team_at(int arenaId, int seat) {
     return 26'000 + arenaId * 100 + seat;
 }
 
-/// Null for a team's seat. Those whom the arena admits are spread over its seats, the strongest on top. They
-/// keep so far below its bound that whoever it admits can beat them all.
+/// Null for a team's seat. Those whom the arena admits are spread over its seats, the strongest on top. Where
+/// it has an upper bound they keep well below that, so that a player can win every seat before outgrowing it.
 const MadeUpPlayer* player_at(const ArenaGroupInfo& arena, int seat) {
     const auto holdsSeat = [&arena](const MadeUpPlayer& player) {
         return arena.admits(player.power) && !player.team.empty() &&

@@ -68,11 +68,8 @@ void Sacrifices::addMaterial(int typeId, int count) {
 }
 
 void Sacrifices::addPets(int typeId, int count, int minLevel, const std::shared_ptr<Npc>& target) {
-    std::shared_ptr<Npc> sample;
-    if (!findFeed(sample, typeId, minLevel, target)) {
-        sample = display_pet(typeId, std::max(minLevel, 1));
-        allFound = false;
-    }
+    std::shared_ptr<Npc> sample = display_pet(typeId, std::max(minLevel, 1));
+    allFound = findFeed(sample, typeId, minLevel, target) && allFound;
 
     PetList candidates;
     npc_util::findSacrificeList(candidates, typeId, target, minLevel, feeds);

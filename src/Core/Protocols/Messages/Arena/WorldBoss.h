@@ -128,16 +128,16 @@ struct ResponseWorldBossSeting : JsonObject {
     JSON_KEY(int, latitude)
     JSON_KEY(int, start_time)
     JSON_KEY(int, end_time)
-    JSON_KEY(int, icon_show_level)
+    JSON_KEY(int, icon_show_level) // from this level on the star diagram shows the boss
     JSON_LIST(ResponseBossInfo, boss_list)
     JSON_KEY(int, total_fight_num)
-    JSON_KEY(int, total_conqueror_num)
-    JSON_KEY(int, total_player_num)
-    JSON_KEY(int, total_buy_fight_num)
-    JSON_KEY(int, buy_fight_num)
+    JSON_KEY(int, total_conqueror_num) // how often the conqueror helps
+    JSON_KEY(int, total_player_num)    // how often each other helper does
+    JSON_KEY(int, total_buy_fight_num) // purchases allowed
+    JSON_KEY(int, buy_fight_num)       // fights that one purchase brings
     JSON_LIST(ResponseBuyFightSpend, buy_fight_num_spend)
-    JSON_KEY(int, player_refresh_num)
-    JSON_KEY(int, total_diamond_refresh_num)
+    JSON_KEY(int, player_refresh_num)        // free changes of the helpers
+    JSON_KEY(int, total_diamond_refresh_num) // paid ones
     JSON_LIST(ResponseDiamondRefreshSpend, diamond_refresh_spend)
 };
 
@@ -181,7 +181,7 @@ struct ResponseWorldBossPlayer : JsonObject {
 
 struct ResponseEasyChangeDataBossList : JsonObject {
     JSON_KEY(int, id)
-    JSON_KEY(bool, is_meet)
+    JSON_KEY(bool, is_meet) // the player has got as far as this boss
     JSON_KEY(int, round_num)
 };
 

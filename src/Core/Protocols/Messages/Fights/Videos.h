@@ -24,12 +24,12 @@ struct ResponseStrategy : JsonObject {
     JSON_RAW(avatar)
     JSON_KEY(int, gender)
     JSON_KEY(int, title_id)
-    JSON_KEY(long long, time) // milliseconds
+    JSON_KEY(long long, time) // milliseconds since 1970
     JSON_KEY(int, star)
-    JSON_KEY(int, fight)
+    JSON_KEY(int, fight) // the team's power
     JSON_KEY(long long, video_id)
     JSON_LIST(ResponsePetList, pet_list)
-    JSON_LIST(long long, follow_pet_ids)
+    JSON_LIST(long long, follow_pet_ids) // the team, by position
     JSON_LIST(ResponseHeroSkills, hero_skills)
     JSON_KEY(ResponseArenaNearbyPutOnDesig, put_on_desig)
 };

@@ -5,7 +5,6 @@
 #include "Core/Protocols/Post.h"
 #include "Foundation/Saturated.h"
 #include "Foundation/TextFormat.h"
-#include "Foundation/Values.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
 #include "Logic/UI/UISystem.h"

@@ -133,7 +133,7 @@ private:
     bool isActionOver = true;
 
     WorldBossSeting seting;
-    WorldBossConqueror conqueror;
+    WorldBossConqueror conqueror = WorldBossConqueror().set_player_id(-1);
     WorldBossHelpPlayer helpPlayer;
     WorldBossEasyChangeData easyChangeData;
     std::vector<RankRewardInfo> rankReward;

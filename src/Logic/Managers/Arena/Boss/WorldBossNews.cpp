@@ -47,7 +47,7 @@ void WorldBossManager::setBossInfoList(const ResponseWorldBossSeting& news) {
 }
 
 void WorldBossManager::setConqueror(const ResponseWorldBossConqueror& news) {
-    conqueror = news.get_player_id() == -1 ? WorldBossConqueror() : news;
+    conqueror = news.get_player_id() == -1 ? WorldBossConqueror().set_player_id(-1) : news;
 }
 
 } // namespace qelvo
