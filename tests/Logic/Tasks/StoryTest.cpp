@@ -173,12 +173,15 @@ TEST_F(Story, with_auto_play_a_touch_shows_the_whole_line_and_the_next_follows_a
     play(0.2f);
     EXPECT_EQ(line(), "b");
 
-    // A line that had to wait for a popup goes on when that has closed.
+    // A line that lay under a popup is typed anew when that has closed.
     plots.setAutoPlay(false);
     play(5);
     EXPECT_EQ(line(), "b");
     plots.setAutoPlay(true);
     plots.resumeEvent();
+    play(1.1f);
+    EXPECT_EQ(line(), "b");
+    touch();
     play(1.1f);
     EXPECT_EQ(line(), "c");
 }

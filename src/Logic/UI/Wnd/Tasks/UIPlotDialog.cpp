@@ -91,7 +91,8 @@ void UIPlotDialog::initUI() {
     updateAutoPlay();
     registerListenEvent(plots().resumeEvent, [this] {
         updateAutoPlay();
-        autoPlay();
+        if (!finished)
+            typeText(); // anew: something has lain over it
     });
 }
 
@@ -224,6 +225,11 @@ bool UIPlotDialog::play() {
     playEffects(line);
 
     updateAutoPlay();
+    typeText();
+    return true;
+}
+
+void UIPlotDialog::typeText() {
     typedCells = 0;
     allTextShown = false;
     clipper->setStencil({});
@@ -232,7 +238,6 @@ bool UIPlotDialog::play() {
         schedule(typewriter, real_seconds(cellSeconds), [this](float) { changeDialogRect(); });
     else
         showAllText(false);
-    return true;
 }
 
 void UIPlotDialog::playMusic(const Line& line) {

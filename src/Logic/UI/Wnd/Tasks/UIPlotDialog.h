@@ -56,6 +56,7 @@ private:
     void stopShaking();
 
     // Its text.
+    void typeText();
     void changeDialogRect();
     void showAllText(bool thenAutoPlay);
     void autoPlay();
