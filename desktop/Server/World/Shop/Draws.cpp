@@ -29,7 +29,7 @@ struct Offer {
 };
 
 const std::map<int, Offer> offers = {
-    {meadow, {.coin = 5'000, .chances = {50, 38, 12, 0, 0, 0}}},
+    {meadow, {.coin = 2'000, .chances = {50, 38, 12, 0, 0, 0}}},
     {crystal, {.diamond = 120, .chances = {0, 0, 62, 32, 6, 0}}},
     {nest, {.diamond = 900, .chances = {0, 22, 40, 26, 10, 2}, .pets = 7}},
     {royal, {.diamond = 500, .chances = {0, 0, 0, 55, 35, 10}, .worstRank = 10}},

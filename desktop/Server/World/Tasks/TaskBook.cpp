@@ -16,7 +16,7 @@ namespace qelvo::desktop {
 
 namespace {
 
-constexpr int surprisePets[] = {401, 501, 701, 801};
+constexpr int surprisePets[] = {501, 601, 701, 801};
 
 /// One column of a table, by the rows' ids.
 template<class Value> class Column {
