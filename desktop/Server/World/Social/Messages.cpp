@@ -140,7 +140,7 @@ void fill_mailbox(Account& account) {
             "feed the otters on the way: they have had enough. All trainers who waited at "
             "the pier will find a small gift in their inbox."),
         30 * hour);
-    deliver(account, chat_line(account, others[8], "今天一起去打首领吗？"), 7 * hour);
+    deliver(account, chat_line(account, others[8], "Shall we hunt the boss today?"), 7 * hour);
     notice(Notice::followedYou, others[40], 3 * hour);
     deliver(account, chat_line(account, others[2], "Your team has grown!"), 50 * minute);
     deliver(account, chat_line(account, others[2], "I love your otter!"), 20 * minute);

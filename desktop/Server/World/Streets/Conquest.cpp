@@ -120,7 +120,8 @@ ResponseChallengePlayer fight_out(Account& account, const MadeUpPlayer& enemy) {
         data.set_enemy_conqueror_name(enemys.name).set_enemy_conqueror_fight_point(enemys.power);
 
     const bool won = duel(account, enemy, reply, data);
-    if (own.id != 0) {
+    const bool breaksFree = won && own.id == enemy.id;
+    if (own.id != 0 && !breaksFree) {
         data.set_self_conqueror_name(own.name).set_sacral_point(won ? tribute : 0);
         relations(account).powerWon -= data.get_sacral_point();
     }
