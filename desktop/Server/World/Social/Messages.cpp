@@ -18,7 +18,7 @@ constexpr long long minute = 60'000, hour = 60 * minute, day = 24 * hour;
 constexpr size_t refusingPartner = 33;
 
 constexpr const char* answers[] = {"Hello! Good to hear from you.", "Ha, you're right!",
-    "Shall we fight later?", "My otter says hi.", "好的，明天见！"};
+    "Shall we fight later?", "My otter says hi.", "Sure, see you tomorrow!"};
 
 struct Mailbox {
     static constexpr char key[] = "messages";
