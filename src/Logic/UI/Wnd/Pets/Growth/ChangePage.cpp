@@ -19,6 +19,8 @@
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/Wnd/Pets/UIPetLotteryPetDetail.h"
 
+#include <array>
+
 namespace qelvo {
 
 namespace {
@@ -80,6 +82,8 @@ void ChangePage::refreshList() {
 void ChangePage::refreshSelection() {
     const std::shared_ptr<Npc>& pet = rows.getSelected();
     const int nextType = pet ? rows.nextTypeOf(*pet) : 0;
+    if (nextType)
+        read_stage_figures_ahead(std::array{pet->getType().type_id, nextType});
     stand(target, pet, false);
     stand(next,
         nextType ? client().npcModule.createNpc(-1, nextType, pet->getLevel(), pet->getXP()) : nullptr, true);
