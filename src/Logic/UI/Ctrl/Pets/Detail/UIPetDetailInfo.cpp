@@ -16,6 +16,8 @@
 #include "Logic/UI/Lists/UITableView.h"
 #include "Logic/UI/Wnd/Pets/Manual/UIPetManualEvolve.h"
 
+#include <array>
+
 namespace qelvo {
 
 namespace {
@@ -99,6 +101,7 @@ void UIPetDetailInfo::setContent(const std::shared_ptr<Npc>& newPet) {
     if (!newPet || newPet->getType().type_id == -1)
         return;
     pet = newPet;
+    read_stage_figures_ahead(std::array{pet->getType().type_id}); // while the texts and the portrait are set
 
     for (engine::LabelTTF* name : lblPetName)
         name->setString(pet->getName());
