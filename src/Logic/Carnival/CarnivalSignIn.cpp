@@ -109,7 +109,7 @@ int CarnivalSignIn::findSignInDayInMonth(int ofMonth) const {
 }
 
 void CarnivalSignIn::openSignInWnd() {
-    if (canSignToday())
+    if (canSignToday() && is_camp_idle())
         engine::Textures::instance().loadInBackground(image_path("SIGNIN_BACKGROUND"));
     subscriptions.after(FPS(1), [this] {
         if (client().uiSystem.isWndOpening(window))

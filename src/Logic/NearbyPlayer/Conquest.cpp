@@ -242,8 +242,7 @@ bool Conquest::processChallenge(const ResponseChallengePlayer& reply, bool waite
     creditDelta = data.get_delta_credit();
 
     conquerorName = data.get_self_conqueror_name();
-    if (data.___exist("self_conqueror_name"))
-        sacralPoint = data.get_sacral_point();
+    sacralPoint = data.get_sacral_point();
     enemyConquerorName = as_typed(data.get_enemy_conqueror_name());
     if (data.___exist("enemy_conqueror_fight_point"))
         enemyConquerorFightPoint = data.get_enemy_conqueror_fight_point();

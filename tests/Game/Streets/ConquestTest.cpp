@@ -104,6 +104,31 @@ TEST(Conquest, the_power_that_a_win_brings_is_kept) {
     EXPECT_EQ(client().player.getPowerPoint(), before + 12);
 }
 
+TEST(Conquest, a_conqueror_takes_a_tribute_until_beaten) {
+    Game game;
+    const auto tributeFor = [&game](long long enemy) {
+        nearby().requestChallengePlayer(enemy);
+        EXPECT_TRUE(game.play("until battle_result; tap onBtnOk; scene basecamp"));
+        bool won = false;
+        std::string line;
+        int credit = 0, power = 0, tribute = 0;
+        long long beaten = 0;
+        nearby().getFightResult(won, line, credit, power, tribute, beaten);
+        EXPECT_TRUE(won);
+        return tribute;
+    };
+    const qelvo::desktop::Relations& relations = qelvo::desktop::relations(game.account());
+    const auto& roster = qelvo::desktop::roster();
+    const auto free = std::ranges::find_if(roster.rbegin(), roster.rend(), [&relations](const auto& player) {
+        return player.trait == Trait::none && !relations.rules(player.id);
+    });
+
+    EXPECT_EQ(tributeFor(id_of(Trait::weak)), 0);
+    ASSERT_NE(relations.conqueror, 0); // the first win has drawn somebody
+    EXPECT_EQ(tributeFor(free->id), 3);
+    EXPECT_EQ(tributeFor(relations.conqueror), 0);
+}
+
 TEST(Conquest, the_login_takes_up_a_challenge_that_still_waits) {
     Game game;
     ASSERT_TRUE(begin_waiting(game));

@@ -161,7 +161,7 @@ constexpr Prize dailyPrizes[layerCount] = {{3000, 0, 1}, {2000, 2002, 1}, {1000,
 constexpr Prize firstTimePrizes[layerCount] = {{10'000, 701, 1}, {5000, 0, 1}, {2000, 2002, 3}};
 
 Reward reward_of(const Prize& prize, int arenaId) {
-    const int type = prize.petType != 0 ? prize.petType : dice().between(3, 6) * 100 + 1;
+    const int type = prize.petType != 0 ? prize.petType : dice().between(5, 8) * 100 + 1;
     return {.coin = prize.coin * (arenaId + 1), .pets = {{type, 1, prize.petCount}}};
 }
 

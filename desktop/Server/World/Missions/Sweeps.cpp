@@ -1,10 +1,10 @@
 // Sweeps, and buying more of them.
 
 #include "Core/Protocols/Messages/PlayerNews.h"
-#include "Foundation/Values.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Missions/MissionRecord.h"
+#include "desktop/Server/World/Missions/Missions.h"
 #include "desktop/Server/World/World.h"
 
 #include <algorithm>
@@ -24,7 +24,7 @@ int check_sweep(const Account& account, const MissionRule* mission) {
         return MissionRet::unknownMission;
     if (const MissionRet ret = check_entry(account, *mission); ret != MissionRet::success)
         return ret;
-    if (value_of(account.record<MissionRecord>().stars, mission->id) < 1)
+    if (stars_of(account, mission->id) < 1)
         return MissionRet::notOpen; // before its first win
     if (sweeps_left(account) < 1)
         return ResponseSweepMission::noSweepsLeft;

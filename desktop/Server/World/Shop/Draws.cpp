@@ -139,13 +139,13 @@ ResponseRandom draw(Account& account, const RequestRandomPet& request) {
 }
 
 std::map<int, std::vector<int>> read_pets_for_sale() {
-    constexpr int fromShop = 1;
+    constexpr int fromShop = 1, ordinaryPet = 0;
 
     std::map<int, std::vector<int>> byStars;
     TabFile types;
     types.open("common/settings/npc/npc.txt");
     types.forEach([&byStars](const TabRow& type) {
-        if (type.getInt("special_obtain", 0) == fromShop)
+        if (type.getInt("special_obtain", 0) == fromShop && type.getInt("pet_type", 0) == ordinaryPet)
             byStars[type.getInt("star_level", 0)].push_back(type.getInt("type_id", 0));
     });
     return byStars;

@@ -57,8 +57,8 @@ public:
     CarnivalData getCarnivalData(CarnivalType type);
     bool isFinishDailyCarnival();
 
-    /// The reply shows the award or a toast, and then goes to the kind that it names. `onEnd` hears whether
-    /// there was one.
+    /// The reply shows the award or a toast, and then goes to the kind that it names. `onEnd` gets false
+    /// when no usable reply came.
     void requestAward(const RequestCarnivalAward& request, std::function<void(bool)> onEnd = {});
     /// Tells the player whether the code was any good; what it brings comes as news. Then `onEnd` gets the
     /// reply, or null when no usable one came.
