@@ -21,6 +21,9 @@
 #include "Logic/Update/UpdateManager.h"
 #include "platform/Publisher/Vensolix.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace qelvo {
 
 namespace {
@@ -28,6 +31,7 @@ namespace {
 constexpr char ZONE_SERVER_KEY[] = "zone_server";
 constexpr char publicPath[] = "client/settings/crypto/rsa_public.key";
 constexpr int loginMusic = 5;
+constexpr int shortestPause = 5, longestPause = 60; // seconds
 
 ZoneInfo parseZoneInfo(const ResponseZoneInfo& zone) {
     return {zone.get_zone_code(), zone.get_ip(), zone.get_port(), zone.get_name(), zone.get_channel(),
@@ -67,6 +71,7 @@ void LoginScene::onEnterScene() {
 
 void LoginScene::onExitScene() {
     stay.renew();
+    endLogin();
     UISystem& ui = client().uiSystem;
     ui.closeWnd("login");
     ui.closeWnd("apple_login");
@@ -120,6 +125,7 @@ void LoginScene::showAccountLoginUI() {
             authVensoLogin();
     };
     window->retryZoneCallback = [this] { requestZoneList(); };
+    window->chooseZoneCallback = [this] { endLogin(); };
     window->show();
     updateZoneListUI();
 }
@@ -165,6 +171,8 @@ bool LoginScene::selectZone(int index) {
 // Publisher's platform
 
 auto LoginScene::prepareVensoLogin(UserProfile::LoginType type) {
+    endLogin();
+    client().player.setIsPlayerFirstLogin(false); // this zone may know the player
     const UserProfile before = stored_profile();
     if (before.hasLoginProfile() && before.getLastLoginType() != type)
         Vensolix::getSingleton().logout({});
@@ -204,28 +212,52 @@ void LoginScene::clearLoginStatus() {
     profile.setAuth("", "");
     profile.save();
     Vensolix::getSingleton().logout({});
+    client().uiSystem.closeWnd("login"); // nobody is left to create a character for
 }
 
 // Game server
 
-void LoginScene::tryLoginGameImmediately() {
+void LoginScene::tryLoginGameImmediately(bool quiet) {
     if (findZoneInfo(stored_profile().getZoneCode()))
-        tryLoginGame();
+        tryLoginGame(quiet);
 }
 
-void LoginScene::tryLoginGame() {
+void LoginScene::tryLoginGame(bool quiet) {
     const UserProfile profile = stored_profile();
     if (profile.hasLoginProfile())
         requestLoginGame(
-            account_of<RequestLogin>(profile).set_aes_key(HttpClient::getSingleton().getAESPassword()));
+            account_of<RequestLogin>(profile).set_aes_key(HttpClient::getSingleton().getAESPassword()),
+            quiet);
 }
 
-void LoginScene::requestLoginGame(const JsonObject& request) {
+void LoginScene::requestLoginGame(const JsonObject& request, bool quiet) {
     HttpClient& http = HttpClient::getSingleton();
     http.setRsaPublicKeyPath(engine::Files::instance().fullPath(publicPath));
     http.setEncryptType(HttpClient::EncryptType::Rsa);
+    http.setShowDefaultFailedMessage(!quiet);
+    latest.renew();
+    const auto onEnd = latest.only([this, quiet](bool answered) {
+        if (quiet && !answered)
+            repeatLogin();
+    });
     post<ResponseLogin>("/player/login", request, LogPlace("LoginScene"),
-        alive.only([this](ResponseLogin& reply) { onLoginResponse(reply); }), {"ret"}, {.busyAtOnce = true});
+        latest.only([this](ResponseLogin& reply) { onLoginResponse(reply); }), {"ret"},
+        {.busy = !quiet, .busyAtOnce = !quiet, .onEnd = onEnd});
+}
+
+void LoginScene::repeatLogin() {
+    const int pause = std::exchange(repeatPause, std::clamp(2 * repeatPause, shortestPause, longestPause));
+    if (pause == 0)
+        return tryLoginGameImmediately();
+    if (pause == shortestPause)
+        toast("LOGIN_REPEATS");
+    repeat.after(Seconds(pause), [this] { tryLoginGameImmediately(true); });
+}
+
+void LoginScene::endLogin() {
+    latest.renew();
+    repeat.clear();
+    repeatPause = 0;
 }
 
 void LoginScene::onLoginResponse(const ResponseLogin& reply) {
@@ -237,7 +269,7 @@ void LoginScene::onLoginResponse(const ResponseLogin& reply) {
         showSelectCharacterUI();
         return client().player.setIsPlayerFirstLogin(true);
     case tryAgain:
-        return tryLoginGameImmediately();
+        return repeatLogin();
     case badToken:
         clearLoginStatus();
         return tryLoginVensolix();
@@ -277,11 +309,12 @@ void LoginScene::showSelectCharacterUI() {
 }
 
 void LoginScene::requestCreateCharacter(int gender) {
+    endLogin();
     auto request = account_of<RequestCreate>(stored_profile());
     request.set_gender(gender).set_aes_key(HttpClient::getSingleton().getAESPassword());
     request.set_platform_id(client().iapManager.getPlatformId());
     post<ResponseLogin>("/player/create", request, LogPlace("LoginScene"),
-        alive.only([this](ResponseLogin& reply) { onLoginResponse(reply); }));
+        latest.only([this](ResponseLogin& reply) { onLoginResponse(reply); }));
 }
 
 } // namespace qelvo

@@ -2,6 +2,7 @@
 
 #include "Core/Profile/UserProfile.h"
 #include "Foundation/Alive.h"
+#include "Foundation/Subscriptions.h"
 #include "Logic/Scenes/Scene.h"
 #include "Logic/UI/Wnd/Login/ZoneInfo.h"
 
@@ -48,10 +49,15 @@ private:
     void clearLoginStatus();
 
     // Game server
-    /// Only when the zone in the profile is still in the list.
-    void tryLoginGameImmediately();
-    void tryLoginGame();
-    void requestLoginGame(const JsonObject& request);
+    /// Only when the zone in the profile is still in the list. A quiet login leaves the player free to choose
+    /// another zone, and is repeated when it gets no answer.
+    void tryLoginGameImmediately(bool quiet = false);
+    void tryLoginGame(bool quiet);
+    void requestLoginGame(const JsonObject& request, bool quiet);
+    /// At once the first time, then quietly and ever less often.
+    void repeatLogin();
+    /// The player wants something else. Neither a repeat nor a late reply may interfere.
+    void endLogin();
     void onLoginResponse(const ResponseLogin& reply);
     void processLoginGameSuccess(const ResponseLogin& reply);
     void showSelectCharacterUI();
@@ -59,8 +65,11 @@ private:
 
     std::string zoneServer;
     std::vector<ZoneInfo> zones;
+    int repeatPause = 0; // seconds until the next repeat of the login
+    Subscriptions repeat;
     Alive alive;
-    Alive stay; // ends with each exit: a late list of zones must not disturb the next scene
+    Alive latest; // login: the token in an older one's reply may be another zone's
+    Alive stay;   // ends with each exit: a late list of zones must not disturb the next scene
 };
 
 } // namespace qelvo

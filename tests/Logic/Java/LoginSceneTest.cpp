@@ -16,10 +16,12 @@
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Login/UIAppleLogin.h"
 #include "Support/Files/TempDir.h"
+#include "Support/GameTime.h"
 #include "Support/JavaTest.h"
 #include "Support/MainLoop.h"
 #include "desktop/Server/GameServer.h"
 
+#include <algorithm>
 #include <atomic>
 #include <nlohmann/json.hpp>
 
@@ -207,6 +209,79 @@ TEST_F(LoginSceneTest, refusals_end_as_their_codes_say) {
         go("basecamp");
         step();
     }
+}
+
+TEST_F(LoginSceneTest, a_refused_hero_leads_back_to_the_login) {
+    server.on("/player/login", GameReply{.body = R"({"ret": 1})"});
+    for (const int ret : {3, 7}) {
+        server.on("/player/create", GameReply{.body = json{{"ret", ret}}.dump()});
+        remember("west", UserProfile::QuickLogin);
+        go("login");
+        ASSERT_TRUE(wait([this] { return client.uiSystem.isWndOpening("login"); }));
+        tap(beginButton);
+        ASSERT_TRUE(answered(1));
+        EXPECT_FALSE(client.uiSystem.isWndOpening("login")) << ret;
+        EXPECT_TRUE(client.uiSystem.isWndOpening("apple_login"));
+
+        client.uiSystem.closeWnd("msg_box");
+        go("basecamp");
+        step();
+    }
+}
+
+TEST_F(LoginSceneTest, a_busy_zone_is_asked_ever_less_often_until_the_player_looks_for_another) {
+    server.on("/player/login", GameReply{.body = R"({"ret": 2})"});
+    std::vector<bool> busySigns;
+    subscriptions.listen(
+        HttpClient::getSingleton().requestSentEvent, [&](bool busy, bool) { busySigns.push_back(busy); });
+    test::GameTime time;
+    const auto loginsWithin = [&](int seconds) {
+        const size_t before = logins();
+        for (; seconds > 0; --seconds) {
+            time.pass(1);
+            EXPECT_TRUE(wait([this, &busySigns] { return replies == std::ssize(busySigns); }));
+        }
+        return logins() - before;
+    };
+
+    remember("east", UserProfile::QuickLogin);
+    go("login");
+    ASSERT_TRUE(answered(3)); // the zones, the login and its repeat
+    EXPECT_EQ(loginsWithin(4), 0u);
+    EXPECT_EQ(loginsWithin(2), 1u);
+    server.on("/player/login", GameReply{.transport = {.status = 500}});
+    EXPECT_EQ(loginsWithin(8), 0u);
+    EXPECT_EQ(loginsWithin(50), 2u); // after pauses of 10 and 20 seconds
+    EXPECT_EQ(loginsWithin(600), 10u);
+    EXPECT_EQ(std::ranges::count(busySigns, true), 3);
+
+    client.uiSystem.getWnd<UIAppleLogin>("apple_login")->chooseZoneCallback();
+    EXPECT_EQ(loginsWithin(120), 0u);
+}
+
+TEST_F(LoginSceneTest, a_late_reply_does_not_bring_the_player_to_the_zone_that_he_has_left) {
+    std::atomic<bool> asked = false, left = false;
+    server.on("/player/login", [&](const GameCall& call) {
+        const std::string zone = json::parse(call.body)["zone_code"];
+        asked = true;
+        left.wait(false);
+        return GameReply{.body = json{{"ret", 0}, {"login_token", zone}}.dump()};
+    });
+    std::vector<std::string> entered;
+    subscriptions.listen(client.player.onLoginLoaded,
+        [&entered] { entered.push_back(HttpClient::getSingleton().getLoginToken()); });
+
+    remember("east", UserProfile::QuickLogin);
+    go("login");
+    ASSERT_TRUE(wait([&] { return asked.load(); }));
+    client.uiSystem.getWnd<UIAppleLogin>("apple_login")->quickLoginCallback(1);
+    frames(5);
+    left = true;
+    left.notify_all();
+    ASSERT_TRUE(wait([this] { return client.sceneManager.getRunningSceneName() == "basecamp"; }));
+    ASSERT_TRUE(wait([this] { return logins() == 2; }));
+    frames(5);
+    EXPECT_EQ(entered, std::vector<std::string>{"west"});
 }
 
 TEST_F(LoginSceneTest, asking_for_the_zones_again_does_not_lead_a_login_astray) {

@@ -162,6 +162,7 @@ void UIAppleLogin::onClickBtnSeclectServer() {
         return call_copy(retryZoneCallback);
     layerSelecter->setVisible(true);
     tabViewZoneList->reloadData();
+    call_copy(chooseZoneCallback);
 }
 
 void UIAppleLogin::onClickCancelSelect() {

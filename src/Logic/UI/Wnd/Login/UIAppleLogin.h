@@ -29,6 +29,8 @@ public:
     std::function<void(int zone)> quickLoginCallback, authLoginCallback, nameSpecialLoginCallback;
     /// The player wants the list of zones again.
     std::function<void()> retryZoneCallback;
+    /// The player looks through the zones.
+    std::function<void()> chooseZoneCallback;
 
     /// Chooses the player's zone of last time, else the recommended one, if it is near the top of the list.
     void setZoneList(std::vector<ZoneInfo> list);
