@@ -135,6 +135,14 @@ void PlayerManager::afterSync(std::function<void()> run) {
     };
 }
 
+void PlayerManager::repeatLost(int repeated, std::function<void()> ask) {
+    if (repeated == 0)
+        return afterSync(std::move(ask));
+    // Not after a sync: the failure has brought that one, and it would bring the next failure.
+    const int pause = 5 << std::min(repeated - 1, 7);
+    subscriptions.after(Seconds(pause), [ask = std::move(ask)] { repeat_quietly(ask); });
+}
+
 void PlayerManager::addPet(const ResponseNpc& pet) {
     const auto npc =
         client().npcModule.createNpc(pet.get_npc_id(), pet.get_type_id(), pet.get_level(), pet.get_xp());

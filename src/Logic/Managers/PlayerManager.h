@@ -26,8 +26,11 @@ public:
     /// What the game knows of the player may be wrong, as after each reply that was lost. A sync follows
     /// within seconds, or once the present fight is over, and is repeated until the server has answered.
     void markBadData();
-    /// For a request whose reply was lost and whose outcome no sync tells: runs once, after the next one.
+    /// Runs once, after the next sync. Failures of what it asks for show no popups.
     void afterSync(std::function<void()> run);
+    /// For a request whose reply was lost and whose outcome no sync tells. It is sent again after the next
+    /// sync, and once it has been `repeated` in vain, after pauses that grow from 5 seconds to ten minutes.
+    void repeatLost(int repeated, std::function<void()> ask);
     /// Fetches power, credit, conqueror and subordinates, then opens the player's detail if asked to.
     bool requestMyDetail(bool openWindow);
     /// The player as the detail windows show one.

@@ -1,7 +1,9 @@
+#include "Core/Skill/CharacterSkill.h"
 #include "Logic/Managers/Team/CharacterSkillManager.h"
+#include "Logic/Managers/Team/TeamRequests.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
-#include "Support/Game.h"
+#include "Support/ServerTalk.h"
 
 #include <gmock/gmock.h>
 
@@ -112,4 +114,27 @@ TEST(SkillRequests, what_was_learned_unheard_is_not_learned_again_after_a_reset)
     skills().resetSkillTrees();
     ASSERT_TRUE(game.play("tap msg_box/@BUTTON_OK; wait 90"));
     EXPECT_EQ(skills().getTotalInputSP(), 0);
+}
+
+TEST(SkillRequests, what_the_server_fails_to_save_is_repeated_unseen_and_ever_less_often) {
+    Game game;
+    constexpr char teamPath[] = "/team/reset_team", skillPath[] = "/npc/learn_and_put_on_skills";
+    ASSERT_TRUE(game.play(text_format("allow \"failed\"; server 1 %s %s", teamPath, skillPath)));
+    int sent = 0, busySigns = 0;
+    HttpClient::getSingleton().requestSentEvent += [&](bool busy, bool) {
+        ++sent;
+        busySigns += busy;
+    };
+    save_team({2, 0, 0}, {});
+    skills().learnAndPutOnSkill({{spark, 2}}, {flame, 0, 0, 0});
+    ASSERT_TRUE(game.play("answer 0; answer 0; wait 60"));
+    // The first time after a sync, then after pauses of 5, 10 and 20 seconds.
+    EXPECT_EQ(requests_to(game, teamPath).size(), 5u);
+    EXPECT_EQ(requests_to(game, skillPath).size(), 5u);
+    EXPECT_EQ(busySigns, 2);
+    EXPECT_LT(sent, 25);
+
+    ASSERT_TRUE(game.play("server well; wait 30"));
+    EXPECT_EQ(client().player.getFollowingPetIds(), (std::vector<long long>{2, 0, 0}));
+    EXPECT_EQ(skills().findSkill(spark)->getLevel(), 2);
 }

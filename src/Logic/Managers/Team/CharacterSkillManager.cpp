@@ -294,11 +294,11 @@ void CharacterSkillManager::putOffSkill(int skillId) {
     putOnSkill(skillIds);
 }
 
-void CharacterSkillManager::learnAndPutOnSkill(
-    std::vector<SkillInfo> skills, const std::vector<int>& skillIds) {
+void CharacterSkillManager::save(
+    std::vector<SkillInfo> skills, const std::vector<int>& skillIds, int repeated) {
     // Syncs don't tell the skills, so what wasn't answered is asked for again. A level is paid for once,
     // however often that happens.
-    for (const SkillInfo& skill : std::exchange(unanswered, {}))
+    for (const SkillInfo& skill : unanswered)
         if (!find_by(skills, skill.skillId, &SkillInfo::skillId))
             skills.push_back(skill);
     if (skills.empty() && skillIds == equipSkills)
@@ -308,13 +308,14 @@ void CharacterSkillManager::learnAndPutOnSkill(
     for (const int id : skillIds)
         request.add_skills_in_groove(id);
 
+    unanswered = skills;
     latest.renew();
-    const auto again = latest.only([this, skillIds] { learnAndPutOnSkill({}, skillIds); });
-    const auto onEnd = latest.only([this, skills, again](bool answered) {
+    const auto again = latest.only([this, skillIds, repeated] { save({}, skillIds, repeated + 1); });
+    const auto onEnd = latest.only([this, again, repeated](bool answered) {
         if (answered)
-            return;
-        unanswered = skills;
-        client().getPlayerManager()->afterSync(again);
+            unanswered.clear();
+        else
+            client().getPlayerManager()->repeatLost(repeated, again);
     });
 
     post<ResponseLearnAndPutOnSkill>("/npc/learn_and_put_on_skills", request, LogPlace(logFile),
@@ -331,7 +332,7 @@ void CharacterSkillManager::learnAndPutOnSkill(
             skillsUpdatedEvent(agreed);
             groovesUpdatedEvent();
         },
-        {"ret"}, {.onEnd = onEnd});
+        {"ret"}, {.busy = repeated == 0, .onEnd = onEnd});
 }
 
 // What has a price

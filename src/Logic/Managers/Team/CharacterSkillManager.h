@@ -77,7 +77,9 @@ public:
     void putOnSkill(int skillId);
     void putOffSkill(int skillId);
     /// Sends nothing when that would change nothing.
-    void learnAndPutOnSkill(std::vector<SkillInfo> skills, const std::vector<int>& skillIds);
+    void learnAndPutOnSkill(std::vector<SkillInfo> skills, const std::vector<int>& skillIds) {
+        save(std::move(skills), skillIds, 0);
+    }
 
     // These name the price and ask the player first.
     void resetSkillTrees();
@@ -89,6 +91,7 @@ private:
     void linkRelyBackSkills();
     void readPositions(const TabFile& table);
     void onSkillTreesReset();
+    void save(std::vector<SkillInfo> skills, const std::vector<int>& skillIds, int repeated);
     /// Replies leave out what the server has taught by an earlier request, also when that one's reply was
     /// lost.
     std::vector<SkillJsonObject> learnedUnheard(std::vector<SkillJsonObject> accepted) const;

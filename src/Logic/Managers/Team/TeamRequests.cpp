@@ -10,31 +10,46 @@
 
 namespace qelvo {
 
-void save_team(const std::vector<long long>& pets, OnEnd<ResponseResetTeam> onEnd) {
-    const auto apply = [](const ResponseResetTeam& reply) {
-        if (reply.get_ret() == ResponseResetTeam::emptyTeam)
-            toast("TEAM_EMPTY_NO_CHANGE");
-        if (reply.get_ret() != ResponseResetTeam::saved)
-            return;
+namespace {
 
-        client().player.getFollowingPetIds() = reply.get_follow_pets();
-        client().getWorldBroadcast()->onTeamReset();
-        toast("TEAM_SAVE_SECCESS");
-    };
+void apply(const ResponseResetTeam& reply) {
+    if (reply.get_ret() == ResponseResetTeam::emptyTeam)
+        toast("TEAM_EMPTY_NO_CHANGE");
+    if (reply.get_ret() != ResponseResetTeam::saved)
+        return;
 
+    client().player.getFollowingPetIds() = reply.get_follow_pets();
+    client().getWorldBroadcast()->onTeamReset();
+    toast("TEAM_SAVE_SECCESS");
+}
+
+void save(const std::vector<long long>& pets, const OnEnd<ResponseResetTeam>& onEnd, int repeated) {
     // Syncs don't tell the team. To save the same one twice does no harm, unless there is a newer one.
     static Alive latest;
     latest.renew();
-    const auto end = [onEnd = std::move(onEnd), again = latest.only([pets] { save_team(pets, {}); })](
-                         const ResponseResetTeam* reply) {
-        if (!reply)
-            client().getPlayerManager()->afterSync(again);
+    const auto again = latest.only([pets, repeated] { save(pets, {}, repeated + 1); });
+
+    const auto onReply = [onEnd](ResponseResetTeam& reply) {
+        apply(reply);
         if (onEnd)
-            onEnd(reply);
+            onEnd(&reply);
     };
-    post_command<ResponseResetTeam>("/team/reset_team",
-        RequestResetTeam().set_follow_pets(pets).set_defend_pets({0, 0, 0}), LogPlace("TeamRequests"), apply,
-        end);
+    const auto onLoss = [onEnd, again, repeated](bool answered) {
+        if (answered)
+            return;
+        client().getPlayerManager()->repeatLost(repeated, again);
+        if (onEnd)
+            onEnd(nullptr);
+    };
+    post<ResponseResetTeam>("/team/reset_team",
+        RequestResetTeam().set_follow_pets(pets).set_defend_pets({0, 0, 0}), LogPlace("TeamRequests"),
+        onReply, {"ret"}, {.busy = repeated == 0, .onEnd = onLoss});
+}
+
+} // namespace
+
+void save_team(const std::vector<long long>& pets, OnEnd<ResponseResetTeam> onEnd) {
+    save(pets, onEnd, 0);
 }
 
 } // namespace qelvo
