@@ -35,7 +35,7 @@ TEST(SkillRequests, the_world_refuses_what_the_window_would) {
         {{{bladeStorm, 1}}, "SKILL_RELY_SKILL_LEVEL_LOW_B"},
         {{{spark, 2}, {304, 3}, {bladeStorm, 1}}, "SKILL_NO_ENOUGH_SERIES_SP_B"},
         {{{flame, 3}, {303, 2}, {306, 3}, {withering, 1}}, "SKILL_CHARACTER_LEVEL_LOW"},
-        {{{flame, 30}, {heal, 30}}, "SKILL_NO_ENOUGH_SP"},
+        {{{flame, 30}, {heal, 30}}, "SKILL_NO_ENOUGH_SP_B"},
     };
     for (const auto& c : cases) {
         skills().learnSkill(c.levels);

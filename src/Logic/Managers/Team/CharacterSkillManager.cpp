@@ -23,7 +23,7 @@ constexpr const char* logFile = "CharacterSkillManager";
 
 constexpr RetText learnTexts[] = {
     {ResponseLearnSkill::noCoin, "NOT_ENOUGH_COIN"},
-    {ResponseLearnSkill::noPoints, "SKILL_NO_ENOUGH_SP"},
+    {ResponseLearnSkill::noPoints, "SKILL_NO_ENOUGH_SP_B"},
     {ResponseLearnSkill::unknownSkill, "SKILL_NOT_EXIST"},
     {ResponseLearnSkill::lacksPrerequisite, "SKILL_RELY_SKILL_LEVEL_LOW_B"},
     {ResponseLearnSkill::characterTooLow, "SKILL_CHARACTER_LEVEL_LOW"},
