@@ -124,8 +124,6 @@ void CarnivalSignIn::openSignInWnd() {
 void CarnivalSignIn::onAwardResponse(const ResponseCarnivalAward& reply) {
     if (reply.get_ret() == ResponseCarnivalAward::granted)
         awardReceived();
-    else if (!contains(reply.get_params(), signMissedDay))
-        todayRefused();
 }
 
 } // namespace qelvo

@@ -67,8 +67,6 @@ public:
     void onAwardResponse(const ResponseCarnivalAward& reply) override;
 
     Event<> awardReceived;
-    /// The server has refused to sign today, or can't be reached.
-    Event<> todayRefused;
     Event<> openRequested;
     Event<> signDataChanged;
 

@@ -273,9 +273,8 @@ TEST(Carnivals, the_sign_in_can_be_left_after_every_refusal_of_today) {
     Game game;
     hear_news("sign_carnival", R"({"month": 6, "day": 9, "today_sign": 0})");
     for (const int ret : {3, 7, 8, 9, 10, 99}) {
-        answer_with(game, claimPath, text_format(R"({"ret": %d, "type_id": 3, "params": [1]})", ret));
+        answer_with(game, claimPath, text_format(R"({"ret": %d})", ret));
         EXPECT_TRUE(game.play("open signin; wait 0.5; tap btnDiamond; wait 0.3; no btnBack")) << ret;
-        answer_with(game, claimPath, text_format(R"({"ret": %d, "type_id": 3, "params": [0]})", ret));
         EXPECT_TRUE(game.play("tap btnSignIn; until btnBack; no btnSignIn; tap 120 320; gone signin")) << ret;
     }
 

@@ -201,10 +201,10 @@ void CarnivalManager::setCarnivalEnterAwardState(int enterId, bool hasAward) {
 
 // Claims
 
-void CarnivalManager::requestAward(const RequestCarnivalAward& request, std::function<void(bool)> onEnd) {
-    post<ResponseCarnivalAward>("/carnival/request_carnival_award", request, LogPlace("CarnivalManager"),
-        [this](ResponseCarnivalAward& reply) { onAwardResponse(reply); }, {"ret"},
-        {.onEnd = std::move(onEnd)});
+void CarnivalManager::requestAward(const RequestCarnivalAward& request, OnEnd<ResponseCarnivalAward> onEnd) {
+    post_command<ResponseCarnivalAward>(
+        "/carnival/request_carnival_award", request, LogPlace("CarnivalManager"),
+        [this](const ResponseCarnivalAward& reply) { onAwardResponse(reply); }, std::move(onEnd));
 }
 
 void CarnivalManager::redeemGiftCode(const std::string& code, OnEnd<ResponseCarnivalCDKey> onEnd) const {

@@ -57,9 +57,10 @@ public:
     CarnivalData getCarnivalData(CarnivalType type);
     bool isFinishDailyCarnival();
 
-    /// The reply shows the award or a toast, and then goes to the kind that it names. `onEnd` gets false
-    /// when no usable reply came.
-    void requestAward(const RequestCarnivalAward& request, std::function<void(bool)> onEnd = {});
+    /// The reply shows the award or a toast, and then goes to the kind that it names. Then `onEnd` gets it,
+    /// or null when no usable one came.
+    void requestAward(
+        const RequestCarnivalAward& request, std::function<void(const ResponseCarnivalAward*)> onEnd = {});
     /// Tells the player whether the code was any good; what it brings comes as news. Then `onEnd` gets the
     /// reply, or null when no usable one came.
     void redeemGiftCode(

@@ -40,17 +40,13 @@ UISignIn::UISignIn() {
     bind("signinLocationLeft", signinLocationLeft);
     bind("signinLocationRight", signinLocationRight);
     bind("touchNode", touchNode);
-    on("onClickBtnSignIn", [] { requestSign(CarnivalSignIn::signToday); });
+    on("onClickBtnSignIn", [this] { requestSign(CarnivalSignIn::signToday); });
     on("onClickBtnBack", [this] { popup.out(); });
 }
 
 void UISignIn::initUI() {
     registerListenEvent(carnival().awardReceived, [this] { refreshSignData(); });
     registerListenEvent(carnival().signDataChanged, [this] { refreshSignData(); });
-    registerListenEvent(carnival().todayRefused, [this] {
-        refused = true;
-        refreshSignData();
-    });
 
     signInView->setTouchEnabled(false);
     attachTo(*signInView);
@@ -124,10 +120,13 @@ void UISignIn::showReSign() {
 }
 
 void UISignIn::requestSign(CarnivalSignIn::SignInType type) {
-    const auto onEnd = [type](bool answered) {
-        if (!answered && type == CarnivalSignIn::signToday)
-            carnival().todayRefused();
-    };
+    const auto onEnd = alive.only([this, type](const ResponseCarnivalAward* reply) {
+        const bool granted = reply && reply->get_ret() == ResponseCarnivalAward::granted;
+        if (granted || type != CarnivalSignIn::signToday)
+            return;
+        refused = true;
+        refreshSignData();
+    });
     client().getCarnivalManager()->requestAward(
         RequestCarnivalAward().set_type_id(carnival_type_id::signIn).set_id(0).add_params(type), onEnd);
 }

@@ -31,7 +31,7 @@ private:
     void hideReSign();
     void showReSign();
     void onClickBtnReSignIn() { requestSign(CarnivalSignIn::signMissedDay); }
-    static void requestSign(CarnivalSignIn::SignInType type);
+    void requestSign(CarnivalSignIn::SignInType type);
 
     unsigned numberOfCellsInTableView(engine::TableView*) override;
     void onCellAtIndex(engine::TableCell* cell, unsigned index) override;
