@@ -1,9 +1,11 @@
 #include "Logic/UI/Wnd/Ranks/UICreditExchange.h"
 
 #include "Core/Protocols/Messages/Ranks/Ranks.h"
+#include "Core/Protocols/Post.h"
 #include "Engine/Controls/Control.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/Time/Calendar.h"
+#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Managers/Ranks/RankManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -87,6 +89,11 @@ void UICreditExchange::onLoaded() {
             refresh(true);
     });
     registerListenEvent(ranks.creditExchangeRewardsEvent, show_rewards);
+    // A reply was lost, and with it perhaps what a purchase has left.
+    registerListenEvent(client().getPlayerManager()->onPlayerDataUpdated, [this](bool everything) {
+        if (everything && isVisible())
+            repeat_quietly([] { client().rankManager.requestCreditExchangeList(); });
+    });
 }
 
 void UICreditExchange::onShow() {
