@@ -63,10 +63,10 @@ bool NearbyPlayerManager::requestFollowList(bool useCache) {
         return false;
     }
 
-    lastFollowListRequestTime = times::get_current_time();
     post<ResponseFollowList>("/follow/request_list", RequestFollowList(), reply_line(913),
-        [this](ResponseFollowList& reply) {
+        [this, asked = times::get_current_time()](ResponseFollowList& reply) {
             followList = reply.get_follow_list();
+            lastFollowListRequestTime = asked;
             onFollowListChanged();
         },
         {});
@@ -117,10 +117,10 @@ bool NearbyPlayerManager::requestSubordinateList(bool useCache) {
     if (useCache && !subordinates.empty() && is_fresh(lastSubordinateListRequestTime))
         return false;
 
-    lastSubordinateListRequestTime = times::get_current_time();
     post<ResponseSubordinateList>("/world/subordinates_list", RequestSubordinateList(), reply_line(885),
-        [this](ResponseSubordinateList& reply) {
+        [this, asked = times::get_current_time()](ResponseSubordinateList& reply) {
             subordinates = reply.get_subordinates();
+            lastSubordinateListRequestTime = asked;
             onSubordinateListChanged();
         },
         {});

@@ -123,6 +123,7 @@ private:
     std::vector<ResponseFollowInfo> followList;
     std::vector<ResponseSubordinate> subordinates;
     int maxFollowNum = INT_MAX, maxSubordinateNum = INT_MAX;
+    // Of those that were answered.
     MilliSeconds lastFollowListRequestTime{0}, lastSubordinateListRequestTime{0};
 };
 

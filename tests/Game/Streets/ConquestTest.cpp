@@ -323,7 +323,10 @@ TEST(FollowLists, the_followed_are_good_for_an_hour_and_nobody_follows_themselve
     Game game;
     int announced = 0;
     nearby().onFollowListChanged += [&] { ++announced; };
-    nearby().requestFollowList(false);
+    ASSERT_TRUE(game.play("server cut"));
+    EXPECT_TRUE(nearby().requestFollowList(true));
+    ASSERT_TRUE(game.play("answer 0; server well"));
+    EXPECT_TRUE(nearby().requestFollowList(true)); // the hour begins with an answer
     ASSERT_TRUE(game.play("wait 1; skip 3500"));
     EXPECT_FALSE(nearby().requestFollowList(true));
     EXPECT_EQ(announced, 2);
