@@ -94,6 +94,20 @@ TEST_F(Ranks, a_gift_whose_reply_says_nothing_of_paid_ones_leaves_them_for_sale)
     EXPECT_TRUE(game.play("expect btnGet disabled; expect btnGetFromGod enabled"));
 }
 
+TEST_F(Ranks, a_paid_gift_that_was_refused_leaves_the_free_one) {
+    answer_with(game, "/power/credit_gift", R"({"ret": 0, "left_bought_times": 2, "god_diamond_cost": 30,
+        "credit": 80, "god_credit": 150, "conqueror": {"player_id": 7}})");
+    ASSERT_TRUE(game.play("open rank; wait 1; tap onCreditGetBtnClicked; until credit_get"));
+
+    answer_with(game, "/power/get_credit_gift", R"({"ret": 3, "left_bought_times": 2})");
+    EXPECT_TRUE(game.play("tap btnGetFromGod; toast @NOT_ENOUGH_DIAMOND"));
+    EXPECT_TRUE(game.play("expect btnGet enabled; expect btnGetFromGod enabled"));
+    answer_with(game, "/power/get_credit_gift", R"({"ret": 2, "left_bought_times": 0})");
+    EXPECT_TRUE(game.play("tap btnGetFromGod; toast @CREDIT_CAN_NOT_GET"));
+    EXPECT_TRUE(game.play("expect btnGet enabled; expect btnGetFromGod disabled"));
+    EXPECT_TRUE(game.play("tap btnGet; toast @CREDIT_CAN_NOT_GET; expect btnGet disabled"));
+}
+
 TEST_F(Ranks, offers_need_stock_credit_and_title_and_sold_out_ones_come_last) {
     const auto offer = [](int id, int left, int price = 100, RankTitle minTitle = 0) {
         CreditExchangeInfo info;

@@ -1,9 +1,11 @@
 #include "Logic/UI/Wnd/Ranks/UICreditGet.h"
 
 #include "Core/Protocols/Messages/Ranks/Ranks.h"
+#include "Core/Protocols/Post.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Input/Touch.h"
 #include "Foundation/StyleString/AsTyped.h"
+#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Managers/Ranks/RankManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
@@ -50,7 +52,7 @@ UICreditGet::UICreditGet() {
     bind("avatar", avatar);
     bind("btnGet", btnGet);
     bind("btnGetFromGod", btnGetFromGod);
-    on("onCreditGetBtnClicked", [] { client().rankManager.requestGetCreditGift(false); });
+    on("onCreditGetBtnClicked", [this] { request(false); });
     on("onCreditGetFromGodBtnClicked", &UICreditGet::onCreditGetFromGodBtnClicked);
 }
 
@@ -68,6 +70,11 @@ void UICreditGet::onLoaded() {
     registerListenEvent(client().getWorldBroadcast()->onWorldMapPlayerFocused, [this] { hide(); });
     registerListenEvent(
         client().rankManager.getCreditGiftEvent, [this](const Gift& reply) { onGiftAnswered(reply); });
+    // A reply was lost, and with it perhaps what has become of a gift.
+    registerListenEvent(client().getPlayerManager()->onPlayerDataUpdated, [this](bool everything) {
+        if (everything && isVisible())
+            repeat_quietly([] { client().rankManager.requestLookCreditGift(); });
+    });
 }
 
 void UICreditGet::onTouchEnded(engine::Touch& touch) {
@@ -136,9 +143,14 @@ void UICreditGet::showPaidGift(const ResponseLookCreditGift& reply) {
 
 // Taking it
 
+void UICreditGet::request(bool paid) {
+    askedForPaid = paid;
+    client().rankManager.requestGetCreditGift(paid);
+}
+
 void UICreditGet::onCreditGetFromGodBtnClicked() {
     if (has_diamonds(diamondCost))
-        client().rankManager.requestGetCreditGift(true);
+        request(true);
     else
         toast("NOT_ENOUGH_DIAMOND");
 }
@@ -162,13 +174,14 @@ void UICreditGet::onGiftAnswered(const ResponseGetCreditGift& reply) {
         break;
     case Gift::taken:
         toast("CREDIT_CAN_NOT_GET");
-        disable(btnGet, text("CREDIT_HAVE_GETTED"));
+        if (!askedForPaid)
+            disable(btnGet, text("CREDIT_HAVE_GETTED"));
+        break;
+    case Gift::tooFewDiamonds:
+        toast("NOT_ENOUGH_DIAMOND");
         break;
     default:
-        const std::string reason =
-            text(ret == Gift::tooFewDiamonds ? "NOT_ENOUGH_DIAMOND" : "UNKNOWN_ERROR", ret);
-        toast_text(reason);
-        disable(btnGet, reason);
+        toast("UNKNOWN_ERROR", ret);
     }
 }
 

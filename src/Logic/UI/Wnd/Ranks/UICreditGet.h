@@ -25,6 +25,7 @@ private:
     void showConqueror(const ResponseLookCreditGift& reply);
     void showNoConqueror();
     void showPaidGift(const ResponseLookCreditGift& reply);
+    void request(bool paid);
     void onCreditGetFromGodBtnClicked();
     void onGiftAnswered(const ResponseGetCreditGift& reply);
 
@@ -47,6 +48,7 @@ private:
 
     long long conquerorId = 0;
     int diamondCost = 0;
+    bool askedForPaid = false; // by the last request: its reply doesn't say
 };
 
 } // namespace qelvo
