@@ -124,12 +124,12 @@ TEST(StreetMap, bytes_that_are_no_picture_are_no_tile) {
     EXPECT_EQ(manager.getCachedTileCount(), 0u);
 }
 
-TEST(Shaking, a_failed_upload_does_not_block_the_next_shake) {
+TEST(Shaking, is_reported_once_and_a_failure_does_not_block_the_next_one) {
     Game game;
     answer_with(game, "/papa/upload_position", "rubbish");
     ASSERT_TRUE(
         game.play("allow \"failed\"; open papa_main; wait 1; shake; wait 1; no lblMate; shake; wait 1"));
-    EXPECT_GE(requests_to(game, "/papa/upload_position").size(), 2u);
+    EXPECT_EQ(requests_to(game, "/papa/upload_position").size(), 2u);
 }
 
 TEST(Shaking, leaves_the_streets_their_gps) {

@@ -21,11 +21,11 @@ namespace {
 constexpr double shakeForce = 2; // g
 constexpr double readingSeconds = 0.025;
 constexpr int shakeSound = 2004;
-constexpr Seconds matchingTime{3};
+constexpr Seconds shakingTime{1}, matchingTime{3};
 constexpr const char* matchingTexts[] = {"匹配中.", "匹配中..", "匹配中..."};
 
 // For the life of the process.
-bool drawsWereAsked = false;
+bool drawsAreKnown = false;
 size_t matchingText = 0;
 
 Gps* gps() {
@@ -81,8 +81,11 @@ void UIPapaMain::onShow() {
     setAccelerometerEnabled(true);
     setAccelerometerInterval(readingSeconds);
 
-    if (!std::exchange(drawsWereAsked, true))
-        request_draws_left(alive.only([this](int draws) { showDrawsLeft(draws); }));
+    if (!drawsAreKnown)
+        request_draws_left(alive.only([this](int draws) {
+            drawsAreKnown = true;
+            showDrawsLeft(draws);
+        }));
 }
 
 void UIPapaMain::onHide() {
@@ -106,7 +109,7 @@ void UIPapaMain::showDrawsLeft(int draws) {
 void UIPapaMain::didAccelerate(const engine::Acceleration& acceleration) {
     // Only one way of each axis counts: a shake goes both.
     const bool isShake = std::max({acceleration.x, acceleration.y, acceleration.z}) > shakeForce;
-    if (!isShake || !isVisible() || lblMate->isVisible() || is_covered())
+    if (!isShake || !isVisible() || lblMate->isVisible() || resultTimeout != 0 || is_covered())
         return;
 
     if (const LocationCoordinate& location = client().player.getLocation(); location.latitude != 0) {
@@ -128,6 +131,10 @@ void UIPapaMain::onShakeReported(const ResponsePapaUploadPosition* reply) {
         lblMate->setVisible(false);
     else if (lblMate->isVisible())
         beginMatching();
+
+    // The phone is still shaking, and would report that again and again.
+    if (!reply && isVisible() && resultTimeout == 0)
+        resultTimeout = Application::getSingleton().setTimeout(shakingTime, [this] { resultTimeout = 0; });
 }
 
 void UIPapaMain::beginMatching() {

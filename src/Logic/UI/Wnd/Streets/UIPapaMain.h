@@ -37,7 +37,8 @@ private:
 
     bool waitForLocation = false;
     bool usesGps = false;
-    unsigned resultTimeout = 0, textInterval = 0;
+    unsigned resultTimeout = 0; // until it runs out, shakes don't count
+    unsigned textInterval = 0;
     long long partnerId = 0;
 };
 
