@@ -21,7 +21,7 @@ TEST_F(Setting, music_and_sound_are_remembered) {
     EXPECT_TRUE(profile().isSoundOn());
     ASSERT_TRUE(game.play("tap @SETTING_SOUND"));
     EXPECT_FALSE(profile().isSoundOn());
-    ASSERT_TRUE(game.play("tap @SETTING_MUSIC; tap @SETTING_SOUND"));
+    ASSERT_TRUE(game.play("tap UISelectBox#1; tap UISelectBox#2"));
     EXPECT_TRUE(profile().isMusicOn());
     EXPECT_TRUE(profile().isSoundOn());
 }

@@ -13,6 +13,10 @@ UICellSettings::UICellSettings() {
     bind("selectBox", selectBox);
 }
 
+void UICellSettings::onLoaded() {
+    selectBox->setTouchShield(false); // a tap on the box is one on the row
+}
+
 void UICellSettings::setIcon(const char* key) {
     load_picture_key(sprIcon, key);
 }

@@ -16,6 +16,7 @@ class UICellSettings : public UICellBase {
 public:
     UICellSettings();
 
+    void onLoaded() override;
     const char* getName() const override { return "cell_settings"; }
 
     /// By its key in the table of pictures.
