@@ -86,6 +86,8 @@ Refusal UIMissionDetail::sweepRefusal() const {
         return refuse_with(cut_utf8(text("SWEEP_FIGHT_POINT_LIMIT", limit), 63));
     if (hasTaskEnemies())
         return refuse_with(text("SWEEP_DISABLE_IN_MISSION"));
+    if (client().missionManager.getStarLevel(summary.chapterId, summary.sectionId) < 1)
+        return refuse_with(text("SWEEP_NEVER_WON"));
     return lacks_vitality(summary.vpCost) ? refuse_offering_vitality() : Refusal();
 }
 
