@@ -46,9 +46,12 @@ void JumpManager::gotoMissionChapter(int missionId) {
     if (missionId == anywhere)
         return toast("JUMP_ANYWHERE");
 
-    const int chapter = missionId < 0 ? -1 : client().missionManager.getChapterOfMission(missionId);
-    if (chapter == -1 || !client().missionManager.isCanEnterChapter(chapter))
+    const MissionManager& missions = client().missionManager;
+    int chapter = -1, section = -1;
+    if (!missions.getChapterAndSectionID(missionId, chapter, section) || !missions.isCanEnterChapter(chapter))
         return;
+    if (!missions.isMissionOpen(chapter, section))
+        toast("MISSION_NOT_OPEN"); // the island doesn't show it
     client().getWorldBroadcast()->onGotoMissionChapter(chapter);
     Application::getSingleton().setTimeout(
         FPS(5), [] { client().uiSystem.closeSameHierarchy(jumpingWindows); });
