@@ -7,6 +7,7 @@
 #include "Logic/Managers/Ranks/RankManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Colors.h"
+#include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Sounds.h"
 #include "Logic/UI/Ctrl/Ranks/RankLooks.h"
 #include "Logic/UI/Ctrl/Ranks/UIRankAvatar.h"
@@ -17,6 +18,7 @@ namespace qelvo {
 namespace {
 
 constexpr engine::Color3 ownName = colors::yellow, otherName = colors::white;
+constexpr float gapBetweenColumns = 6;
 
 } // namespace
 
@@ -86,8 +88,10 @@ void UICellRankAvatar::setIdx(unsigned index) {
 }
 
 void UICellRankAvatar::alignName() {
-    const float sign = sprGender->getContentSize().width, name = lblName->getContentSize().width;
-    const float margin = (getContentSize().width - (sign + name)) / 2;
+    const float width = getContentSize().width, sign = sprGender->getContentSize().width;
+    shrink_to_fit(*lblName, {width - sign - gapBetweenColumns, anyLength});
+    const float name = lblName->getContentSize().width * lblName->getScale();
+    const float margin = (width - (sign + name)) / 2;
     sprGender->setPositionX(margin + sign / 2);
     lblName->setPositionX(margin + sign + name / 2);
 }
