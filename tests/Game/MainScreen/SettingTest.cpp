@@ -30,13 +30,12 @@ TEST_F(Setting, closes_once_its_halves_are_out) {
     EXPECT_TRUE(game.play("tap onClickBtnClose; wait 0.2; until setting; wait 0.2; no setting"));
 }
 
-TEST_F(Setting, a_gift_code_is_checked_by_the_return_key_and_closes_its_window_once_it_is_taken) {
+TEST_F(Setting, a_gift_code_is_checked_as_it_is_typed_and_closes_its_window_once_it_is_taken) {
     ASSERT_TRUE(
-        game.play("tap @SETTING_EXCHANGE_CODE; tap layerEditBox; type TOVIK202; expect button disabled"));
-    EXPECT_TRUE(game.play("enter; toast @CDKEY_FAIL; expect button enabled"));
-    EXPECT_TRUE(game.play("tap layerEditBox; erase; type TOV; tap button; expect button disabled"));
+        game.play("tap @SETTING_EXCHANGE_CODE; tap layerEditBox; type TOVIK20; expect button disabled"));
     EXPECT_TRUE(game.play("tap button; toast @CDKEY_INPUT_INVALID_FORMAT"));
-    EXPECT_TRUE(game.play("tap layerEditBox; type IK2026; enter; toast @CDKEY_SUCCESS; gone exchange_code"));
+    EXPECT_TRUE(game.play("tap layerEditBox; type 2; tap button; toast @CDKEY_FAIL"));
+    EXPECT_TRUE(game.play("tap layerEditBox; type 6; enter; toast @CDKEY_SUCCESS; gone exchange_code"));
 }
 
 TEST_F(Setting, linking_and_switching_the_account_rewrite_the_stored_login) {

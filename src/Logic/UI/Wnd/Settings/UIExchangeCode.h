@@ -38,6 +38,7 @@ private:
     void confirm();
     /// Whether the code is long enough; the button follows.
     bool check();
+    void editBoxTextChanged(engine::EditBox*, const std::string&) override { check(); }
     void editBoxReturn(engine::EditBox*) override { confirm(); }
 
     engine::Layer* layerMain = nullptr;

@@ -5,7 +5,7 @@
 
 namespace qelvo {
 
-/// "rename": a new name of 3 to 7 characters, for diamonds. Its button wakes up with the return key.
+/// "rename": a new name of 3 to 7 characters, for diamonds. Its button lights up as soon as the name will do.
 class UIRename : public UIWndBase, private engine::EditBoxDelegate {
 public:
     UIRename();
@@ -18,7 +18,7 @@ public:
 private:
     void onShow() override;
     void onHide() override { resetInput(); }
-    void editBoxReturn(engine::EditBox*) override { checkInputStatus(); }
+    void editBoxTextChanged(engine::EditBox*, const std::string&) override { checkInputStatus(); }
 
     void refreshCostInfo();
     /// Whether the name has a length that will do; the button follows.
