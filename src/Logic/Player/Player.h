@@ -25,6 +25,8 @@ namespace qelvo {
 struct RenameInfo {
     int renamedTimes = 0;
     int nextCostDiamond = 0;
+    /// The server may have renamed the player since, without its reply getting here.
+    bool isOutdated = false;
 };
 
 /// The player who is logged in, as the server last described them. The login fills it, notifications and

@@ -177,6 +177,28 @@ TEST_F(Social, a_rename_counts_although_its_window_has_gone) {
     EXPECT_EQ(requests_to(game, "/player/rename").size(), 1u);
 }
 
+TEST_F(Social, a_new_name_whose_reply_was_lost_is_paid_once) {
+    ASSERT_TRUE(game.play("open rename; tap layerEditBox; type Robin; tap btnOK; gone rename"));
+    ASSERT_TRUE(game.play("remember diamond; open rename; tap layerEditBox; type Linnet"));
+    ASSERT_TRUE(game.play("server cut; tap btnOK; answer 0; server well; expect diamond fell 50"));
+    EXPECT_EQ(client().player.getPlayerName(), "Robin");
+
+    // Nobody knows the price, so that nothing may hinder the player.
+    const auto paid = game.account().diamond;
+    client().player.getDiamond().setValue(0);
+    EXPECT_TRUE(game.play("expect rename/lblCost is ?; close rename; open rename; expect lblCost is ?"));
+    EXPECT_TRUE(game.play("tap layerEditBox; type Linnet; tap btnOK; gone rename"));
+    EXPECT_EQ(client().player.getPlayerName(), "Linnet");
+    EXPECT_EQ(client().player.getRenameInfo().nextCostDiamond, 100);
+    EXPECT_EQ(game.account().diamond, paid);
+}
+
+TEST_F(Social, a_refused_name_is_told_also_without_the_servers_words) {
+    answer_with(game, "/player/rename", R"({"ret": 2})");
+    EXPECT_TRUE(
+        game.play("open rename; tap layerEditBox; type Wren; tap btnOK; toast \"Unknown error (2)\""));
+}
+
 TEST_F(Social, a_message_that_is_left_goes_to_the_player_whose_name_the_window_shows) {
     client().uiSystem.getWnd<UIInputMsg>("input_msg")->showDefaultChatView(71, "<size=60>Pip");
     ASSERT_TRUE(game.play("expect input_msg/lblName is <size=60>Pip; tap layerEditBox; type See you!"));

@@ -30,7 +30,15 @@ ResponseRename rename(Account& account, const RequestRename& request) {
     Renames& renames = account.record<Renames>();
     if (utf8_length(name) < 3 || utf8_length(name) > 7)
         return ResponseRename().set_ret(badLength).set_ret_msg("A name has 3 to 7 characters.");
-    if (name == account.name || std::ranges::count(roster(), name, &MadeUpPlayer::name) > 0)
+    const auto answer = [&renames] {
+        return ResponseRename()
+            .set_ret(renamed)
+            .set_ret_msg("What a fine name!")
+            .set_rename_info(renames.describe());
+    };
+    if (name == account.name) // whose reply was lost: it has been paid
+        return answer();
+    if (std::ranges::count(roster(), name, &MadeUpPlayer::name) > 0)
         return ResponseRename().set_ret(nameTaken).set_ret_msg("This name is taken.");
     if (account.diamond < renames.nextCost())
         return ResponseRename().set_ret(tooFewDiamonds).set_ret_msg("You don't have enough diamonds.");
@@ -39,10 +47,7 @@ ResponseRename rename(Account& account, const RequestRename& request) {
     ++renames.count;
     post_bulletin(account, "#s is now known as #s.", {account.name, name});
     account.name = name;
-    return ResponseRename()
-        .set_ret(renamed)
-        .set_ret_msg("What a fine name!")
-        .set_rename_info(renames.describe());
+    return answer();
 }
 
 } // namespace

@@ -51,13 +51,14 @@ void UIRename::onTouchEnded(engine::Touch& touch) {
 }
 
 void UIRename::refreshCostInfo() {
-    const int cost = client().player.getRenameInfo().nextCostDiamond;
+    const RenameInfo info = client().player.getRenameInfo();
+    const int cost = info.nextCostDiamond;
     if (cost != noPrice) {
-        lblCost->setString(std::to_string(cost));
+        lblCost->setString(info.isOutdated ? "?" : std::to_string(cost));
         sprCostTypeDiamond->setVisible(true);
     }
 
-    const bool canPay = has_diamonds(cost);
+    const bool canPay = info.isOutdated || has_diamonds(cost);
     lblCost->setColor(canPay ? affordable : tooDear);
     btnOK->setEnabled(canPay, [] { toast("NOT_ENOUGH_DIAMOND"); });
 }
@@ -83,7 +84,9 @@ void UIRename::onClickBtnOK() {
 
     rename_player(editBox->getText(), alive.only([this](const ResponseRename* reply) {
         if (reply && reply->get_ret() == ResponseRename::renamed)
-            hide();
+            return hide();
+        refreshCostInfo();
+        checkInputStatus();
     }));
 }
 
