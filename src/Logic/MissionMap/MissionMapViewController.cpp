@@ -125,6 +125,7 @@ void MissionMapViewController::updateHintState() {
         area->setState(client().taskManager.getIslandHintState(id));
         area->setReputationAwardHint(client().reputationManager.hasReputationAward(id));
     }
+    updateArrows();
 }
 
 void MissionMapViewController::hideHintState() {
@@ -133,6 +134,10 @@ void MissionMapViewController::hideHintState() {
 }
 
 void MissionMapViewController::updateArrows() {
+    // Close to an island all others are off the screen. The arrows change once the map is back.
+    if (view->getScale() > 1)
+        return;
+
     bool left = false, right = false;
     for (const int id : client().taskManager.getIslandsWithHint()) {
         const auto* found = find_in(islandAreas, id);
