@@ -11,6 +11,7 @@
 #include "Engine/Input/Touch.h"
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
@@ -39,6 +40,7 @@ ChangePage::ChangePage(Page own, PetEvolveTableView::Rules rules, int targetTag,
     bind("layerSacrifice%d", layerSacrifice, 1);
     bind("sprIcon%d", sprIcon, 1);
     bind("labNeed%d", labNeed, 1);
+    bindOptional("labSacrificeLevel%d", labSacrificeLevel, 1);
     on("onBtnSacrifice1", [this] { showPetsDetail(0); });
     on("onBtnSacrifice2", [this] { showPetsDetail(1); });
 }
@@ -176,6 +178,10 @@ void ChangePage::showSacrifices(Sacrifices found) {
             static_cast<float>(step * static_cast<int>(i + 1)) - slot.getContentSize().width / 2);
         load_picture(sprIcon[i], need.sample->getIcon());
         showSacrificeNumber(*labNeed[i], need);
+        if (engine::LabelTTF* level = labSacrificeLevel[i]) {
+            level->setVisible(!npc_util::is_material(need.sample));
+            level->setString(level_text(need.sample->getLevel()));
+        }
     }
 }
 

@@ -67,6 +67,7 @@ private:
     engine::Node* layerSacrifice[Sacrifices::mostNeeds] = {};
     engine::Sprite* sprIcon[Sacrifices::mostNeeds] = {};
     engine::LabelTTF* labNeed[Sacrifices::mostNeeds] = {};
+    engine::LabelTTF* labSacrificeLevel[Sacrifices::mostNeeds] = {};
 
     // While a pet changes.
     std::shared_ptr<engine::ParticleSystem> spirit;

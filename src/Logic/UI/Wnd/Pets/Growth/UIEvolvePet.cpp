@@ -97,6 +97,12 @@ void UIEvolvePet::runTableViewAction() {
     refreshList();
 }
 
+/// The list is in its own order again, and the menu says so.
+void UIEvolvePet::refreshList() {
+    pullDownSort->resetMenu();
+    ChangePage::refreshList();
+}
+
 // What the selected pet would become
 
 void UIEvolvePet::showSelection() {

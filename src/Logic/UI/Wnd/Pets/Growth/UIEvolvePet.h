@@ -25,6 +25,7 @@ private:
     };
 
     void onShow() override;
+    void refreshList() override;
     void showSelection() override;
     void showTalents();
     void showGeneralSkill();

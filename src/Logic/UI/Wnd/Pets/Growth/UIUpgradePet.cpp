@@ -148,6 +148,7 @@ void UIUpgradePet::runTableViewAction() {
 }
 
 void UIUpgradePet::refreshList() {
+    pullDownSort->resetMenu();
     rows.refresh();
     tableView->playEffect(EFFECT_IN, RIGHT_TO_LEFT, 0.3f, 0.3f, false);
 }

@@ -90,14 +90,12 @@ void UIPetManual::toggle(Filter& filter, Filter& other) {
         filter.menu->unfoldMenu();
     else
         filter.menu->foldMenu();
-    filter.head->setTitleLabelString(filter.headTitle);
 }
 
 void UIPetManual::choose(Filter& filter, const UIControlButton& button) {
     const int id = button.getTag() > 0 ? filter.firstId + button.getTag() - 1 : any;
     filter.menu->foldMenu();
-    if (id != any)
-        filter.head->setTitleLabelString(button.getTitleLabel()->getString());
+    filter.head->setTitleLabelString(id == any ? filter.headTitle : button.getTitleLabel()->getString());
     if (std::exchange(filter.id, id) == id)
         return;
 

@@ -24,8 +24,8 @@ private:
         UIControlButton* head = nullptr;
         UIMenuGroup* menu = nullptr;
         engine::NineSlice* backdrop = nullptr;
-        std::string headTitle = {};
-        int firstId = 0; // what the button with tag 1 stands for
+        std::string headTitle = {}; // while any will do
+        int firstId = 0;            // what the button with tag 1 stands for
         int id = any;
     };
 
