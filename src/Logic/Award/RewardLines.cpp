@@ -7,6 +7,7 @@
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Carnival/UIStarPetAward.h"
 
@@ -29,13 +30,13 @@ void RewardLines::pet(long long id, int typeId, int level) {
 void RewardLines::countPets(int typeId, int count) {
     AwardInfo& line = lineOfType(typeId);
     if (line.amount == 0)
-        say(text("TASK_GET_RARE_PET", line.pet->getType().star_level, line.pet->getName()));
+        sentences.push_back({"", line.pet});
     line.amount = saturated(0LL + line.amount + count);
 }
 
 void RewardLines::material(int typeId, int count) {
     AwardInfo& line = lineOfType(typeId);
-    say(text("TASK_GET_MATERIAL", line.pet->getName()));
+    sentences.push_back({"", line.pet, true});
     line.amount = count;
 }
 
@@ -53,13 +54,28 @@ void RewardLines::titleExp(int seriesId, int exp) {
 
 void RewardLines::add(AwardInfo line, const std::string& sentence) {
     lines.push_back(std::move(line));
-    say(sentence);
+    sentences.push_back({sentence});
+}
+
+std::string RewardLines::getText() const {
+    std::string all;
+    for (const auto& [words, pet, isMaterial] : sentences) {
+        std::string sentence = words;
+        if (pet) {
+            const auto line = std::ranges::find(lines, pet, &AwardInfo::pet);
+            const std::string name = count_text(pet->getName(), line->amount);
+            sentence = isMaterial ? text("TASK_GET_MATERIAL", name)
+                                  : text("TASK_GET_RARE_PET", pet->getType().star_level, name);
+        }
+        all += cut_utf8(sentence, sentenceBytes) + "\n";
+    }
+    return all;
 }
 
 bool RewardLines::prepare() const {
     auto* popup = empty() ? nullptr : client().uiSystem.getWnd<UIStarPetAward>(popupWindow);
     if (popup)
-        popup->setAwardInfo(lines, sentences.c_str());
+        popup->setAwardInfo(lines, getText().c_str());
     return popup != nullptr;
 }
 
@@ -73,10 +89,6 @@ AwardInfo& RewardLines::lineOfType(int typeId) {
     if (found != lines.end())
         return *found;
     return lines.emplace_back(AwardInfo{AwardKind::pet, 0, display_pet(typeId)});
-}
-
-void RewardLines::say(const std::string& sentence) {
-    sentences += cut_utf8(sentence, sentenceBytes) + "\n";
 }
 
 } // namespace qelvo

@@ -47,7 +47,7 @@ public:
     bool empty() const { return lines.empty(); }
     const std::vector<AwardInfo>& getLines() const { return lines; }
     /// The sentences, each with a line break.
-    const std::string& getText() const { return sentences; }
+    std::string getText() const;
 
     /// Fills "star_pet_award" for whoever opens it later. False without lines or without that window.
     bool prepare() const;
@@ -57,10 +57,16 @@ public:
 private:
     /// The type's line; a new one has amount 0.
     AwardInfo& lineOfType(int typeId);
-    void say(const std::string& sentence);
+
+    /// Tells of a pet type, whose number may still grow, or has words of its own.
+    struct Sentence {
+        std::string words;
+        std::shared_ptr<Npc> pet = {};
+        bool isMaterial = false;
+    };
 
     std::vector<AwardInfo> lines;
-    std::string sentences;
+    std::vector<Sentence> sentences;
 };
 
 } // namespace qelvo

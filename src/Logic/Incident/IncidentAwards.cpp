@@ -13,6 +13,7 @@
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/UISystem.h"
 
 namespace qelvo {
@@ -41,7 +42,7 @@ void tell_treasures(const IncidentAward& award) {
 
     for (const IncidentAwardPetAndMaterial& gift : award.petsAndMaterials) {
         const NpcType& type = client().npcModule.getNpcTypeById(gift.typeId);
-        tell("TASK_GET_RARE_PET", type.star_level, type.name);
+        tell("TASK_GET_RARE_PET", type.star_level, count_text(type.name, gift.count));
     }
     if (!award.petsAndMaterials.empty())
         client().playSound(treasureSound, false);

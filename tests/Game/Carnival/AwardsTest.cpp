@@ -14,6 +14,7 @@
 #include "Support/ServerTalk.h"
 #include "desktop/Driver/Target.h"
 
+#include <algorithm>
 #include <climits>
 #include <gmock/gmock.h>
 
@@ -51,7 +52,9 @@ TEST(Awards, a_reward_has_one_line_for_each_pet_type_and_none_for_nothing) {
     ASSERT_EQ(reward.getLines().size(), 2u);
     EXPECT_EQ(reward.getLines()[0].amount, 2);
     EXPECT_EQ(reward.getLines()[1].amount, 5);
-    EXPECT_EQ(std::count(reward.getText().begin(), reward.getText().end(), '\n'), 3);
+    const std::string sentences = reward.getText();
+    EXPECT_EQ(std::ranges::count(sentences, '\n'), 3);
+    EXPECT_THAT(sentences, testing::HasSubstr("x2\n"));
 
     std::shared_ptr<Npc> pet;
     ASSERT_TRUE(client().player.getPets().find(pet, 9001));

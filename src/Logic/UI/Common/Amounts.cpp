@@ -14,6 +14,10 @@ std::string bonus_text(int percent) {
     return text_format("+%d%%", percent);
 }
 
+std::string count_text(const std::string& name, int count) {
+    return count > 1 ? text_format("%sx%d", name, count) : name;
+}
+
 bool can_pay(const GameNumber& money, long long price) {
     return money.getValue() >= price;
 }

@@ -17,6 +17,8 @@ class GameNumber;
 std::string level_text(int level);
 /// "+20%".
 std::string bonus_text(int percent);
+/// "Jelly x2", and of one only the name. A pet's name ends in a blank.
+std::string count_text(const std::string& name, int count);
 
 // Whether the player can pay. Prices come from tables and from the server; one below 0 costs nothing.
 bool can_pay(const GameNumber& money, long long price);

@@ -7,6 +7,7 @@
 #include "Foundation/Calls.h"
 #include "Foundation/Log.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/Common/Nodes.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
@@ -57,7 +58,7 @@ void UIPetLotteryResultCard::setPetInfo(int typeId, int count) {
 
 void UIPetLotteryResultCard::showType(const NpcType& type, const std::string& name, int count) {
     replace_picture(sprPet, type.figure ? type.figure->portrait : "");
-    lblName->setString(count > 1 ? text_format("%sx%d", name, count) : name);
+    lblName->setString(count_text(name, count));
 
     const int stars = type.star_level;
     starBar->setStarCount(stars);
