@@ -1,5 +1,4 @@
 #include "Support/Pets.h"
-#include "BuildPaths.h"
 
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcSetting.h"
@@ -64,8 +63,8 @@ void load_once() {
 
 } // namespace
 
-void load_pets() {
-    engine::Files::instance().setSearchPaths({BUILD_DIR "/content"});
+void load_pets(const std::string& content) {
+    engine::Files::instance().setSearchPaths({content});
     [[maybe_unused]] static const bool loaded = (load_once(), true);
 
     NpcSetting::getSingleton().max_npc_levels = {0, 40, 50, 60, 80, 100, 120};

@@ -9,8 +9,14 @@
 
 namespace qelvo {
 
+const std::string& ContentTest::folder() {
+    static const char* const other = std::getenv("TOVIK_CONTENT");
+    static const std::string folder = std::filesystem::absolute(other ? other : BUILD_DIR "/content");
+    return folder;
+}
+
 ContentTest::ContentTest() {
-    engine::Files::instance().setSearchPaths({BUILD_DIR "/content"});
+    engine::Files::instance().setSearchPaths({folder()});
 }
 
 static std::string path_of(const std::string& table) {
@@ -49,22 +55,23 @@ std::set<std::string> ContentTest::valuesOf(const Column& column) {
 
 std::set<std::string> ContentTest::scriptFunctions() {
     std::set<std::string> names;
-    for (const char* folder : {"content/client/scripts", "content/common/scripts"})
-        names.merge(namesOf(mentions(folder, "", R"(^(?:function|var) (\w+))")));
+    for (const char* scripts : {"/client/scripts", "/common/scripts"})
+        names.merge(namesOf(mentions(folder() + scripts, "", R"(^(?:function|var) (\w+))")));
     return names;
 }
 
 std::vector<Mention> ContentTest::mentions(
     const std::string& folder, const std::string& clue, const std::string& pattern) {
-    static const std::set<std::filesystem::path> endings = {".txt", ".json", ".js", ".h", ".cpp"};
+    static const std::set<std::filesystem::path> endings = {".txt", ".ccbi", ".js", ".h", ".cpp"};
     const std::regex expression(pattern);
     std::vector<Mention> found;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/" + folder)) {
+    for (const auto& entry :
+        std::filesystem::recursive_directory_iterator(std::filesystem::path(SOURCE_DIR) / folder)) {
         if (!endings.contains(entry.path().extension()))
             continue;
         std::ifstream file(entry.path());
         for (std::string line; std::getline(file, line);) {
-            line = line.substr(0, std::min(line.find("// "), line.find('\r')));
+            line.resize(std::min(line.find("// "), line.size() - line.ends_with('\r')));
             if (line.starts_with("#include") || line.find(clue) == std::string::npos)
                 continue;
             for (std::sregex_iterator match(line.begin(), line.end(), expression), end; match != end; ++match)

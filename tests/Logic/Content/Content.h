@@ -25,6 +25,9 @@ class ContentTest : public testing::Test {
 protected:
     ContentTest();
 
+    /// The content to check: that of the build, or the folder in TOVIK_CONTENT.
+    static const std::string& folder();
+
     static TabFile open(const std::string& table);
     /// Fails, and tells an author the file, the row by its first cell, and what is wrong with it.
     static void report(const std::string& table, const TabRow& row, const std::string& fault);
@@ -35,7 +38,8 @@ protected:
     /// The functions that the formula scripts define.
     static std::set<std::string> scriptFunctions();
 
-    /// The first group of each match in the tables, layouts, scripts or code below a folder of the project.
+    /// The first group of each match in the tables, layouts, scripts or code below a folder, which may be
+    /// relative to the project's.
     /// Only lines that hold `clue` are searched, which is much quicker.
     static std::vector<Mention> mentions(
         const std::string& folder, const std::string& clue, const std::string& pattern);

@@ -15,7 +15,7 @@ class PetContentTest : public ContentTest {
 protected:
     PetContentTest() {
         add_up_formulas();
-        load_pets();
+        load_pets(folder());
     }
 };
 

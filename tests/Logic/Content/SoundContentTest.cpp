@@ -1,4 +1,4 @@
-#include "BuildPaths.h"
+#include "Content.h"
 #include "Engine/Audio/SoundFile.h"
 #include "Engine/Files/Files.h"
 #include "Foundation/IO/File/TabFile/TabFile.h"
@@ -12,11 +12,8 @@
 using namespace qelvo;
 
 /// Listens to every sound of the game with numbers.
-class SoundContentTest : public testing::Test {
+class SoundContentTest : public ContentTest {
 protected:
-    SoundContentTest() { engine::Files::instance().setSearchPaths({BUILD_DIR "/content"}); }
-    ~SoundContentTest() override { engine::Files::instance().setSearchPaths({"."}); }
-
     /// From -1 to 1; all our sounds have 16 bits. Of a missing file none, and a failure.
     static std::vector<float> samples(const std::string& name) {
         const engine::SoundFile file(engine::Files::instance().read(name));

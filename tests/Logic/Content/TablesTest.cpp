@@ -5,6 +5,8 @@
 #include "Logic/Managers/Team/CharacterSkillManager.h"
 
 #include <algorithm>
+#include <filesystem>
+#include <fstream>
 #include <nlohmann/json.hpp>
 #include <sstream>
 
@@ -137,6 +139,27 @@ const Target targets[] = {
 
 using Tables = ContentTest;
 
+// One tab too many or too few moves all cells behind it: 50 XP become 50 diamonds.
+TEST_F(Tables, every_row_has_a_cell_for_each_column) {
+    int tables = 0;
+    for (const char* settings : {"/common/settings", "/client/settings"})
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder() + settings)) {
+            if (entry.path().extension() != ".txt")
+                continue;
+            ++tables;
+            std::ifstream file(entry.path());
+            std::string header, row;
+            std::getline(file, header);
+            const auto tabs = std::ranges::count(header, '\t');
+            for (int line = 2; std::getline(file, row); ++line)
+                if (const auto found = std::ranges::count(row, '\t');
+                    found != tabs && !row.empty() && row != "\r")
+                    ADD_FAILURE_AT(("content" / entry.path().lexically_relative(folder())).c_str(), line)
+                        << found + 1 << " cells, but " << tabs + 1 << " columns";
+        }
+    EXPECT_GT(tables, 0);
+}
+
 TEST_F(Tables, every_row_that_one_refers_to_exists) {
     for (const Target& target : targets) {
         const std::string& table = target.ids.table;
@@ -199,13 +222,14 @@ TEST_F(Tables, every_text_key_in_one_has_a_text) {
     open("dictionary").forEach([](TabRow& row) {
         EXPECT_STRNE(row.getString("text", ""), "") << row.getString("key", "");
     });
-    expectKnown(mentions("content", "@Str{", R"(@Str\{(\w*))"), valuesOf({"dictionary", "key"}));
+    expectKnown(mentions(folder(), "@Str{", R"(@Str\{(\w*))"), valuesOf({"dictionary", "key"}));
 }
 
 TEST_F(Tables, every_file_that_one_names_is_there) {
     const engine::Files& files = engine::Files::instance();
-    for (const char* folder : {"content/common/settings", "content/client/settings"})
-        for (const auto& [table, name] : mentions(folder, "/", R"(((?:client|common)/[^\t,;]+))")) {
+    for (const char* settings : {"/common/settings", "/client/settings"})
+        for (const auto& [table, name] :
+            mentions(folder() + settings, "/", R"(((?:client|common)/[^\t,;]+))")) {
             // A name with a conversion in it stands for several pictures, counted from 1. The maps' tiles
             // have three.
             if (std::ranges::count(name, '%') > 2)
@@ -217,7 +241,7 @@ TEST_F(Tables, every_file_that_one_names_is_there) {
         }
 
     for (const auto& [table, name] :
-        mentions("content/client/settings", ".png,", R"((\w+\.png,\S+\.json))")) {
+        mentions(folder() + "/client/settings", ".png,", R"((\w+\.png,\S+\.json))")) {
         const size_t comma = name.find(',');
         EXPECT_TRUE(files.readJson(name.substr(comma + 1))["frames"].contains(name.substr(0, comma)))
             << table << ": " << name;
