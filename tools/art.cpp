@@ -24,6 +24,11 @@ namespace {
     throw std::runtime_error(fault);
 }
 
+/// `at` is the place in the drawing's text.
+[[noreturn]] void fail(const std::string& svg, size_t at, const std::string& fault) {
+    fail("line " + std::to_string(std::count(svg.begin(), svg.begin() + at, '\n') + 1) + ": " + fault);
+}
+
 std::string read(const fs::path& path) {
     std::ostringstream text;
     if (!(text << std::ifstream(path).rdbuf()))
@@ -44,11 +49,16 @@ std::string attribute(const std::string& tag, const std::string& name) {
     return std::regex_search(tag, match, std::regex("\\s" + name + "=\"([^\"]*)\"")) ? match[1].str() : "";
 }
 
+struct Name {
+    std::string text;
+    size_t at; // in the drawing
+};
+
 /// All that the first group of the pattern matches, in order.
-std::vector<std::string> matches(const std::string& text, const std::regex& pattern) {
-    std::vector<std::string> found;
+std::vector<Name> matches(const std::string& text, const std::regex& pattern) {
+    std::vector<Name> found;
     for (std::sregex_iterator match(text.begin(), text.end(), pattern), end; match != end; ++match)
-        found.push_back((*match)[1]);
+        found.push_back({(*match)[1], static_cast<size_t>(match->position(1))});
     return found;
 }
 
@@ -64,19 +74,20 @@ std::string without_comments(std::string svg) {
 
 /// Of a tag left open the library tells only that the drawing ends too early.
 void check_nesting(const std::string& svg) {
-    std::vector<std::string> open;
+    std::vector<Name> open;
     for (size_t at = 0, end; (at = svg.find('<', at)) != svg.npos; at = end) {
         end = std::min(svg.find('>', at), svg.size());
         const std::string name = svg.substr(at + 1, svg.find_first_of(" />\t\r\n", at + 2) - at - 1);
         if (name[0] == '?' || name[0] == '!' || svg[end - 1] == '/')
             continue;
         if (name[0] != '/')
-            open.push_back(name);
-        else if (!open.empty() && '/' + open.back() == name)
+            open.push_back({name, at});
+        else if (open.empty())
+            fail(svg, at, '<' + name + "> closes nothing");
+        else if ('/' + open.back().text == name)
             open.pop_back();
         else
-            fail("line " + std::to_string(std::count(svg.begin(), svg.begin() + at, '\n') + 1) + ": <" +
-                 name + "> comes before " + (open.empty() ? '<' + name.substr(1) : "</" + open.back()) + '>');
+            fail(svg, open.back().at, '<' + open.back().text + "> is still open at <" + name + '>');
     }
 }
 
@@ -128,19 +139,26 @@ RsvgHandle* parse(const std::string& svg) {
     return drawing;
 }
 
+void check_syntax(const std::string& svg) {
+    if (tags(svg, "svg").empty())
+        fail("this is no SVG");
+    check_nesting(without_comments(svg));
+    g_object_unref(parse(svg));
+}
+
 /// The library draws nothing for an id that it doesn't find, and of two equal ones the first. A drawing may
 /// have its own idea of a shared id.
 void check_ids(const std::string& svg, const std::string& shared) {
     static const std::regex id("\\sid=\"([^\"]*)\""), use("(?:href=\"|url\\()#([^\")]*)");
     std::set<std::string> known;
-    for (const std::string& name : matches(svg, id))
+    for (const auto& [name, at] : matches(svg, id))
         if (!known.insert(name).second)
-            fail("has the id " + name + " twice");
-    for (const std::string& name : matches(shared, id))
+            fail(svg, at, "has the id " + name + " a second time");
+    for (const auto& [name, at] : matches(shared, id))
         known.insert(name);
-    for (const std::string& name : matches(svg, use))
+    for (const auto& [name, at] : matches(svg, use))
         if (!known.contains(name))
-            fail("uses #" + name + ", which neither it nor the shared drawing has");
+            fail(svg, at, "uses #" + name + ", which neither the drawing nor the shared one has");
 }
 
 Image render(const std::string& body, int width, int height, const std::string& viewBox = {}) {
@@ -215,12 +233,7 @@ void write_sheet(std::vector<Picture> frames, const std::string& body, fs::path 
 
 void convert(
     const std::string& svg, const std::string& shared, const std::string& name, const fs::path& target) {
-    if (tags(svg, "svg").empty())
-        fail("this is no SVG");
-    const std::string bare = without_comments(svg);
-    check_nesting(bare);
-    g_object_unref(parse(svg)); // alone, so that messages tell its own lines
-    check_ids(bare, shared);
+    check_ids(without_comments(svg), shared);
     const std::string root = tags(svg, "svg").front();
     // Of two equal ids the first counts.
     const std::string body = inside(svg) + inside(shared);
@@ -254,10 +267,17 @@ int main(int argc, char** argv) {
         std::cerr << "usage: art DRAWING SHARED NAME TARGET\n";
         return 2;
     }
+    const char* path = argv[2];
     try {
-        convert(read(argv[1]), read(argv[2]), argv[3], argv[4]);
+        // Each alone, so that messages tell its own lines.
+        const std::string shared = read(path);
+        check_syntax(shared);
+        path = argv[1];
+        const std::string svg = read(path);
+        check_syntax(svg);
+        convert(svg, shared, argv[3], argv[4]);
     } catch (const std::exception& fault) {
-        std::cerr << argv[1] << ": " << fault.what() << '\n';
+        std::cerr << path << ": " << fault.what() << '\n';
         return 1;
     }
 }

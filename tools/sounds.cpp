@@ -61,9 +61,11 @@ int main(int argc, char** argv) {
         const fs::path score = fs::path(argv[1]) / (std::string(kind.name) + ".json");
         const fs::path folder = fs::path(argv[2]) / "client/sounds" / kind.folder;
         fs::create_directories(folder);
-        const ordered_json pieces = ordered_json::parse(std::ifstream(score), nullptr, false);
-        if (!pieces.is_object()) {
-            std::cerr << score.string() << ": no JSON object\n";
+        ordered_json pieces;
+        try {
+            pieces = ordered_json::parse(std::ifstream(score));
+        } catch (const ordered_json::parse_error& error) {
+            std::cerr << score.string() << ": " << error.what() << '\n';
             return 1;
         }
         for (const auto& [name, piece] : pieces.items()) {
