@@ -23,7 +23,7 @@ constexpr size_t samplesAhead = 5 * soundRate * soundChannels;
 constexpr size_t mostSamples = size_t{longestFilm} * soundRate * soundChannels;
 constexpr double soundTolerance = 0.1; // seconds that ear and eye may differ
 constexpr double longestLag = 0.5;     // of pictures, until the film waits for them
-constexpr double longestWait = 5;      // for the next picture
+constexpr double longestStill = 5;     // of one picture, or of none
 
 bool read_all(int from, void* data, size_t size) {
     for (auto* at = static_cast<char*>(data); size > 0;) {
@@ -65,22 +65,18 @@ Video::~Video() {
     thread_.join();
 }
 
-bool Video::hasBegun() const {
-    std::lock_guard lock(mutex_);
-    return hasBegun_;
-}
-
 std::optional<Image> Video::play(double seconds) {
     std::optional<Image> due;
     std::lock_guard lock(mutex_);
-    time_ = std::min(time_ + seconds, std::max(time_, end_ + longestLag));
-    silence_ = pictures_.empty() ? silence_ + seconds : 0;
+    if (hasBegun_)
+        time_ = std::min(time_ + seconds, std::max(time_, end_ + longestLag));
     while (!pictures_.empty() && pictures_.front().start <= time_) {
         if (due)
             spare_ = std::move(*due);
         due = std::move(pictures_.front().image);
         pictures_.pop_front();
     }
+    silence_ = due ? 0 : silence_ + seconds;
     // What wasn't heard in time is left out, so that the rest is in step.
     const auto late = static_cast<int64_t>((time_ - soundTolerance) * soundRate) - soundStart_;
     if (late > 0) {
@@ -110,12 +106,12 @@ void Video::mixSound(std::span<int16_t> samples) {
 
 bool Video::isOver() const {
     std::lock_guard lock(mutex_);
-    return pictures_.empty() && (hasEnded_ ? time_ >= end_ : silence_ > longestWait);
+    return silence_ > longestStill || (hasEnded_ && pictures_.empty() && time_ >= end_);
 }
 
 std::string Video::fault() const {
     std::lock_guard lock(mutex_);
-    return hasEnded_ ? fault_ : "no more pictures come";
+    return fault_.empty() && silence_ > longestStill ? "no more pictures come" : fault_;
 }
 
 void Video::awaitReader() const {
@@ -198,10 +194,11 @@ bool Video::receive(int output) {
             if (!read_all(output, image.rgba.data(), message.size))
                 return false;
             std::lock_guard lock(mutex_);
-            // Where the game draws few frames, pictures come late. Then the newest is enough.
-            while (!pictures_.empty() && message.start <= time_) {
-                spare_ = std::move(pictures_.front().image);
-                pictures_.pop_front();
+            // Where the game draws few frames, pictures come late. Then the newest is enough. One that
+            // should come after its successor has a wrong time, for which all others would wait.
+            while (!pictures_.empty() && (message.start <= time_ || pictures_.back().start > message.start)) {
+                spare_ = std::move(pictures_.back().image);
+                pictures_.pop_back();
             }
             pictures_.push_back({message.start, std::move(image)});
             end_ = message.end;

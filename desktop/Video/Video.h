@@ -24,10 +24,8 @@ public:
     Video(const Video&) = delete;
     Video& operator=(const Video&) = delete;
 
-    /// False until the first picture is there.
-    bool hasBegun() const;
     /// So many seconds have passed since the last call. Gives the picture for this moment, or nothing while
-    /// it stays. The film waits for pictures that are very late.
+    /// it stays. The film begins with its first picture, and waits for pictures that are very late.
     std::optional<qelvo::engine::Image> play(double seconds);
     /// A picture that is no longer needed, whose memory the next ones can have.
     void recycle(qelvo::engine::Image picture);

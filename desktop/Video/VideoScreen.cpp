@@ -63,10 +63,8 @@ VideoScreen::~VideoScreen() {
 }
 
 void VideoScreen::update(float seconds) {
-    if (video_.hasBegun()) {
-        if (auto picture = video_.play(std::exchange(hasBegun_, true) ? seconds : 0))
-            show(std::move(*picture));
-    }
+    if (auto picture = video_.play(seconds))
+        show(std::move(*picture));
     if (!onOver_ || !video_.isOver())
         return;
     if (const std::string fault = video_.fault(); !fault.empty())

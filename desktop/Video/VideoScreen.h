@@ -31,7 +31,6 @@ private:
     std::function<void()> onOver_;
     std::optional<qelvo::engine::Image> picture_;
     bool isNew_ = false; // to GL
-    bool hasBegun_ = false;
 };
 
 } // namespace desktop

@@ -2,6 +2,7 @@
 #include "BuildPaths.h"
 #include "Support/Files/TempDir.h"
 #include "desktop/Video/Messages.h"
+#include "desktop/Video/VideoScreen.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -46,6 +47,13 @@ Played play(const std::string& path, const std::string& program = reader) {
     }
     played.fault = video.fault();
     return played;
+}
+
+/// One that stands in for the reader.
+std::string program(const TempDir& folder, const char* name, const std::string& script) {
+    folder.write(name, "#!/bin/sh\n" + script);
+    std::filesystem::permissions(folder.path(name), std::filesystem::perms::owner_all);
+    return folder.path(name);
 }
 
 } // namespace
@@ -120,22 +128,59 @@ TEST(Video, of_a_hostile_or_damaged_file_ends_at_once_and_says_why) {
     EXPECT_EQ(play(folder.path("text")).fault, "it is empty or too large");
 }
 
+TEST(Video, does_not_stand_still_for_a_picture_with_a_wrong_time) {
+    const struct {
+        const char* name;
+        std::vector<double> starts;
+        int pictures;
+        const char* fault;
+    } cases[] = {
+        {"one_is_far_ahead", {0, 0.1, 100, 0.2, 0.3, 0.4, 0.5, 0.6, 0.7, 0.8}, 9, ""},
+        {"the_rest_is_far_ahead", {0, 0.1, 100, 100.1, 100.2, 100.3, 100.4}, 2, "no more pictures come"},
+        {"the_last_is_far_ahead", {0, 0.1, 100}, 2, "no more pictures come"},
+        {"all_are_far_ahead", {100, 100.1}, 0, "no more pictures come"},
+    };
+    const TempDir folder;
+    for (const auto& [name, starts, pictures, fault] : cases) {
+        std::string output;
+        for (const double start : starts) {
+            const desktop::video::Message message{
+                desktop::video::Message::picture, 4, 1, 1, start, start + 0.1};
+            output.append(reinterpret_cast<const char*>(&message), sizeof message).append(4, '\xFF');
+        }
+        const desktop::video::Message end{.kind = desktop::video::Message::fault};
+        output.append(reinterpret_cast<const char*>(&end), sizeof end);
+        folder.write(name, output);
+        const Played played = play(film, program(folder, "reading", "exec cat " + folder.path(name)));
+        EXPECT_EQ(played.pictures, pictures) << name;
+        EXPECT_EQ(played.fault, fault) << name;
+        EXPECT_LT(played.seconds, 6) << name;
+    }
+}
+
 TEST(Video, ends_when_its_reader_crashes_or_halts) {
     const TempDir folder;
-    const auto program = [&folder](const char* name, const std::string& script) {
-        folder.write(name, "#!/bin/sh\n" + script);
-        std::filesystem::permissions(folder.path(name), std::filesystem::perms::owner_all);
-        return folder.path(name);
-    };
-    const Played played = play(film, program("crashing", reader + std::string(" | head -c 20000000")));
+    const Played played =
+        play(film, program(folder, "crashing", reader + std::string(" | head -c 20000000")));
     EXPECT_GT(played.pictures, 0);
     EXPECT_EQ(played.fault, "it can't be decoded to its end");
 
-    Video video(film, program("halting", "exec sleep 99"));
+    Video video(film, program(folder, "halting", "exec sleep 99"));
     for (int second = 0; second < 6; ++second) {
         EXPECT_FALSE(video.isOver());
         video.play(1);
     }
     EXPECT_TRUE(video.isOver());
     EXPECT_EQ(video.fault(), "no more pictures come");
+}
+
+TEST(VideoScreen, gives_up_a_film_whose_first_picture_never_comes) {
+    const TempDir folder;
+    const auto screen = qelvo::engine::Ref<desktop::VideoScreen>::adopt(
+        new desktop::VideoScreen(film, program(folder, "halting", "exec sleep 99")));
+    int ends = 0;
+    screen->start([&ends] { ++ends; });
+    for (int second = 0; second < 8; ++second)
+        screen->update(1);
+    EXPECT_EQ(ends, 1);
 }
