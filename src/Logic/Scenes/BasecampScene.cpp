@@ -23,11 +23,6 @@ void BasecampScene::initOnce() {
         missionMap.initWithParentView(this);
 }
 
-void BasecampScene::destroyAll() {
-    removeAllChildren();
-    Scene::destroyAll();
-}
-
 void BasecampScene::onEnterScene() {
     scheduleUpdate();
     adjustMapPos();

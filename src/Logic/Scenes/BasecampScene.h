@@ -19,7 +19,6 @@ public:
     engine::Node* getMissionMapOceanNode() const;
 
     void update(float dt) override;
-    void destroyAll() override;
 
 protected:
     void initOnce() override;

@@ -35,9 +35,4 @@ void CommScene::test() {
     engine::Textures::instance().printReport();
 }
 
-void CommScene::destroyAll() {
-    removeAllChildren();
-    Scene::destroyAll();
-}
-
 } // namespace qelvo

@@ -16,8 +16,6 @@ public:
     void switchToFight();
     /// Prints which textures are loaded.
     void test();
-
-    void destroyAll() override;
 };
 
 } // namespace qelvo

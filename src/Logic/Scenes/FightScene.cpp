@@ -44,11 +44,6 @@ void FightScene::loadMapInfos() {
         {"FightScene", 60, "loadMapInfos"});
 }
 
-void FightScene::destroyAll() {
-    removeAllChildren();
-    Scene::destroyAll();
-}
-
 void FightScene::setMapInfo(int newMapId, bool newMask) {
     if (newMapId == mapId)
         return;

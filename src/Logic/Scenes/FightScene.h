@@ -24,8 +24,6 @@ public:
     void reset() { setFightSpeed(1); }
     void onFightFinished() { reset(); }
 
-    void destroyAll() override;
-
 protected:
     void prepareLoadResources() override;
     void initOnce() override;

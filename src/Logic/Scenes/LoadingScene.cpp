@@ -69,7 +69,6 @@ void LoadingScene::initOnce() {
 
 void LoadingScene::destroyAll() {
     subscriptions.clear();
-    removeAllChildren();
     Scene::destroyAll();
 }
 

@@ -57,7 +57,6 @@ template<class Request> Request account_of(const UserProfile& profile) {
 } // namespace
 
 void LoginScene::destroyAll() {
-    removeAllChildren();
     zones.clear();
     Scene::destroyAll();
 }

@@ -24,7 +24,6 @@ bool Scene::init() {
     if (std::exchange(onceFlag, true))
         return true;
     engine::SceneNode::init();
-    removeChild(background);
     background = portrait_background("Default-568h@2x.png", getContentSize());
     background->setVisible(false);
     addChild(background, backgroundZOrder);
@@ -33,6 +32,8 @@ bool Scene::init() {
 }
 
 void Scene::destroyAll() {
+    removeAllChildren();
+    background = nullptr;
     onceFlag = false;
 }
 

@@ -22,7 +22,7 @@ public:
 
     /// Builds the scene, once; every switch to the scene makes sure of it.
     bool init() override;
-    /// The next `init` builds the scene again. Subclasses take theirs down first.
+    /// Takes the scene down, so that the next `init` builds it again. Subclasses first drop what is theirs.
     virtual void destroyAll();
 
     const std::string& getName() const { return name; }

@@ -30,7 +30,6 @@ void WorldScene::initOnce() {
 
 void WorldScene::destroyAll() {
     forEver.clear();
-    removeAllChildren();
     Scene::destroyAll();
 }
 

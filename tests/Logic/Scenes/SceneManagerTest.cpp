@@ -95,8 +95,10 @@ TEST_F(SceneManagerTest, a_scene_taken_down_is_built_again_at_the_next_switch) {
     EXPECT_THAT(trace, testing::Not(testing::Contains("built")));
     go("basecamp");
     fight->destroyAll();
+    EXPECT_THAT(fight->getChildren(), testing::IsEmpty());
     go("fight");
     EXPECT_THAT(trace, testing::Contains("built").Times(1));
+    fight->setBackGroundVisible(true);
 }
 
 TEST_F(SceneManagerTest, a_taken_name_stays_with_its_scene) {
