@@ -208,20 +208,31 @@ TEST(Conquest, a_fight_against_the_conqueror_that_cannot_be_played_leads_out_of_
 
 TEST(Conquest, whoever_fights_on_in_vain_reads_why_before_the_fight_scene_closes) {
     Game game;
-    const std::pair<int, const char*> cases[] = {
-        {ResponseConquerPlayerData::noConqueror, "until @NEARBY_ENEMY_NO_CONQUEROR"},
-        {ResponseConquerPlayerData::isProtected, "until @NEARBY_PROTECT_NOT_CONQUER"},
-        {ResponseConquerPlayerData::noPoints, "until @NOT_ENOUGH_CP"},
-        {ResponseConquerPlayerData::enemyHasNoPet, "until @NEARBY_ENEMY_NO_PET_SUCCESS"},
+    constexpr char ok[] = "tap btnOK", close[] = "tap msg_box/onClickBtnClose";
+    const struct {
+        int ret;
+        const char *message, *wayOut;
+    } cases[] = {
+        {ResponseConquerPlayerData::noConqueror, "until @NEARBY_ENEMY_NO_CONQUEROR", close},
+        {ResponseConquerPlayerData::isProtected, "until @NEARBY_PROTECT_NOT_CONQUER", ok},
+        {ResponseConquerPlayerData::noPoints, "until @NOT_ENOUGH_CP", ok},
+        {ResponseConquerPlayerData::enemyHasNoPet, "until @NEARBY_ENEMY_NO_PET_SUCCESS", close},
     };
-    for (const auto& [ret, message] : cases) {
+    const auto servesAnother = [&game](const qelvo::desktop::MadeUpPlayer& player) {
+        const long long conqueror = conqueror_of(player, game.account()).id;
+        return !player.team.empty() && conqueror != 0 && conqueror != game.account().id;
+    };
+    auto enemy = qelvo::desktop::roster().rbegin(); // the weakest first
+    for (const auto& [ret, message, wayOut] : cases) {
+        while (!servesAnother(*enemy))
+            ++enemy;
         answer_with(game, "/world/conquer", text_format(R"({"conquer":{"ret":%d}})", ret));
-        nearby().requestChallengePlayer(id_of(Trait::conqueredByAnother));
+        nearby().requestChallengePlayer((enemy++)->id);
         ASSERT_TRUE(game.play("until fight_enemy_conqueror; tap onClickBtnOption0"));
         ASSERT_TRUE(game.play(message)) << ret;
         ASSERT_TRUE(game.play("wait 1; until msg_box"));
         EXPECT_TRUE(is_in_fight_scene()) << ret;
-        ASSERT_TRUE(game.play("tap btnOK; scene basecamp; wait 1; no msg_box")) << ret;
+        ASSERT_TRUE(game.play(wayOut) && game.play("scene basecamp; wait 1; no msg_box")) << ret;
     }
 }
 
@@ -271,7 +282,7 @@ TEST(Conquest, a_wait_that_only_the_server_knew_of_is_taken_up) {
     Game game;
     answer_with(game, "/world/challenge", R"({"challenge":{"ret":3,"enemy_id":71,"wait_time":5}})");
     nearby().requestChallengePlayer(id_of(Trait::weak));
-    ASSERT_TRUE(game.play("tap btnOK; wait 7"));
+    ASSERT_TRUE(game.play("tap msg_box/onClickBtnClose; wait 7"));
     EXPECT_EQ(requests_to(game, "/world/challenge").back(), R"({"enemy_id":71})");
 }
 

@@ -6,6 +6,7 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/UI/Guide/GuideManager.h"
+#include "Logic/UI/Wnd/UIMsgBox.h"
 
 namespace qelvo {
 
@@ -19,6 +20,8 @@ bool is_camp_idle() {
 void inform(const std::string& message, std::function<void()> onOK) {
     client().uiSystem.MsgBox(text("TITLE_OF_INFORMATION"), message,
         [onOK = std::move(onOK)](int) { call_copy(onOK); }, {text("BUTTON_OK")});
+    if (auto* box = existing_window<UIMsgBox>("msg_box"))
+        box->letCloseAnswer();
 }
 
 void confirm(const std::string& question, std::function<void()> onOK) {

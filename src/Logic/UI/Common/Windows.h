@@ -25,7 +25,7 @@ template<class Window> Window* existing_window(const std::string& name) {
 /// No story or guide has the camp, so a window may open there by itself. Newcomers are left alone.
 bool is_camp_idle();
 
-/// A message box with one button.
+/// A message box with one button. Its × answers like that: there is nothing else to choose.
 void inform(const std::string& message, std::function<void()> onOK = {});
 /// A message box with "Cancel" and "OK".
 void confirm(const std::string& question, std::function<void()> onOK);

@@ -39,6 +39,7 @@ UIMsgBox::UIMsgBox() {
 void UIMsgBox::ask(const std::string& title, const std::string& message, std::function<void(int)> callback,
     const std::vector<std::string>& buttons) {
     ++questions;
+    closeAnswers = false;
     setOnClick(std::move(callback));
     if (lblTitle)
         lblTitle->setString(title);
@@ -60,7 +61,10 @@ void UIMsgBox::onClickBtnCancel() {
     answer(0);
 }
 void UIMsgBox::onClickBtnClose() {
-    hide();
+    if (closeAnswers)
+        answer(okAnswer);
+    else
+        hide();
 }
 void UIMsgBox::onHide() {
     onClick = nullptr;

@@ -14,6 +14,8 @@ public:
     void ask(const std::string& title, const std::string& message, std::function<void(int button)> callback,
         const std::vector<std::string>& buttons);
     void setOnClick(std::function<void(int button)> callback) { onClick = std::move(callback); }
+    /// Until the next question, the × answers like the last button. Else it answers nothing.
+    void letCloseAnswer() { closeAnswers = true; }
 
     engine::LabelTTF* getLblTitle() const { return lblTitle; }
     UIStyleLabelTTF* getLblMsg() const { return lblMsg; }
@@ -35,6 +37,7 @@ private:
     std::function<void(int)> onClick;
     int questions = 0;
     int okAnswer = 0; // the index of btnOK's text
+    bool closeAnswers = false;
 };
 
 } // namespace qelvo
