@@ -217,6 +217,8 @@ bool Conquest::processConquest(const ResponseConquerPlayer& reply) {
     enemyConquerorName.clear();
     if (powerDelta == 0)
         powerDelta = data.get_power();
+    if (creditDelta == 0)
+        creditDelta = data.get_delta_credit();
 
     const bool withoutFight = data.get_ret() == Ret::enemyHasNoPet;
     if (withoutFight)

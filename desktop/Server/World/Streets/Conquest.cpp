@@ -12,6 +12,7 @@
 #include "desktop/Server/World/World.h"
 
 #include <algorithm>
+#include <set>
 
 namespace qelvo::desktop {
 
@@ -28,22 +29,28 @@ constexpr int powerForWin = 12, tribute = 3;
 struct Attacks {
     static constexpr char key[] = "conquest";
 
-    long long waitingFor = 0; // the enemy of a challenge that is paid and not yet fought
-    long long waitEnd = 0;    // seconds since 1970
-    long long beaten = 0;     // whose conqueror the player may now fight
+    long long waitingFor = 0;   // the enemy of a challenge that is paid and not yet fought
+    long long waitEnd = 0;      // seconds since 1970
+    std::set<long long> beaten; // whose conquerors the player may fight, without another payment
     bool hasWon = false;
 
     int secondsLeft() const { return static_cast<int>(waitEnd - now()); }
 
     void keep(Archive& archive) {
         archive("waiting_for", waitingFor)("wait_end", waitEnd)("beaten", beaten)("has_won", hasWon);
+        if (archive.isReading())
+            waitEnd = std::clamp(waitEnd, 0LL, now() + waitSeconds);
     }
 };
 
+bool has_team(const Account& account) {
+    const auto team = account.teamPets();
+    return std::any_of(team.begin(), team.end(), [](const auto& pet) { return pet != nullptr; });
+}
+
 /// Checks what all attacks need, and takes the point that they cost.
 Ret pay_for_attack(Account& account) {
-    const auto team = account.teamPets();
-    if (std::all_of(team.begin(), team.end(), [](const auto& pet) { return !pet; }))
+    if (!has_team(account))
         return Ret::noOwnPet;
     if (account.cp < 1)
         return Ret::noPoints;
@@ -79,6 +86,15 @@ void describe(const MadeUpPlayer& enemy, const Account& account, ResponseConquer
     data.set_distance(distance_text(enemy, account));
 }
 
+/// A challenge's reply, as far as it is known before any fight.
+ResponseChallengePlayerData describe_challenge(const MadeUpPlayer& enemy, const Account& account) {
+    ResponseChallengePlayerData data;
+    describe(enemy, account, data);
+    if (const Conqueror conqueror = conqueror_of(enemy, account); conqueror.id != 0)
+        data.set_enemy_conqueror_name(conqueror.name).set_enemy_conqueror_fight_point(conqueror.power);
+    return data;
+}
+
 void subdue(Account& account, const MadeUpPlayer& enemy) {
     Relations& own = relations(account);
     if (own.subordinates.size() >= Relations::mostSubordinates)
@@ -110,28 +126,33 @@ void attract_conqueror(Account& account) {
 
 ResponseChallengePlayer fight_out(Account& account, const MadeUpPlayer& enemy) {
     Attacks& attacks = account.record<Attacks>();
-    attacks.waitingFor = attacks.beaten = 0;
+    attacks.waitingFor = 0;
 
     ResponseChallengePlayer reply;
-    ResponseChallengePlayerData data;
-    describe(enemy, account, data);
-    const Conqueror own = conqueror_of(account), enemys = conqueror_of(enemy, account);
-    if (enemys.id != 0)
-        data.set_enemy_conqueror_name(enemys.name).set_enemy_conqueror_fight_point(enemys.power);
-
+    ResponseChallengePlayerData data = describe_challenge(enemy, account);
+    const Conqueror own = conqueror_of(account);
     const bool won = duel(account, enemy, reply, data);
     const bool breaksFree = won && own.id == enemy.id;
     if (own.id != 0 && !breaksFree) {
         data.set_self_conqueror_name(own.name).set_sacral_point(won ? tribute : 0);
         relations(account).powerWon -= data.get_sacral_point();
     }
-    if (won && enemys.id != 0)
-        attacks.beaten = enemy.id;
+    if (won && conqueror_of(enemy, account).id != 0)
+        attacks.beaten.insert(enemy.id);
     else if (won)
         subdue(account, enemy);
     if (won)
         attract_conqueror(account);
     return reply.set_challenge(data.set_wait_time(0));
+}
+
+/// For an enemy who was beaten before. The game offers the fight against the conqueror by itself.
+ResponseChallengePlayer offer_second_fight(const Account& account, const MadeUpPlayer& enemy) {
+    ResponseChallengePlayerData data = describe_challenge(enemy, account);
+    if (const Conqueror own = conqueror_of(account); own.id != 0)
+        data.set_self_conqueror_name(own.name);
+    data.set_wait_time(0).set_ret(Ret::enemyHasNoPet);
+    return ResponseChallengePlayer().set_challenge(data);
 }
 
 ResponseChallengePlayer refuse_challenge(Ret ret) {
@@ -164,6 +185,8 @@ ResponseChallengePlayer challenge(Account& account, const RequestChallengePlayer
         return refuse_challenge(Ret::alreadyMine);
     if (enemy->trait == Trait::isProtected)
         return refuse_challenge(Ret::isProtected);
+    if (attacks.beaten.contains(enemy->id))
+        return offer_second_fight(account, *enemy);
     if (const Ret ret = pay_for_attack(account); ret != Ret::ok)
         return refuse_challenge(ret);
     if (enemy->trait != Trait::makesWait)
@@ -196,7 +219,9 @@ ResponseConquerPlayer refuse_conquest(Ret ret) {
 /// The second fight of a challenge, which has paid for it.
 ResponseConquerPlayer conquer(Account& account, const RequestConquerPlayer& request) {
     const MadeUpPlayer* enemy = made_up_player(request.get_enemy_id());
-    if (!enemy || enemy->id != std::exchange(account.record<Attacks>().beaten, 0))
+    if (!has_team(account))
+        return refuse_conquest(Ret::noOwnPet);
+    if (!enemy || account.record<Attacks>().beaten.erase(enemy->id) == 0)
         return refuse_conquest(Ret::unknownEnemy);
     const MadeUpPlayer* conqueror = made_up_player(conqueror_of(*enemy, account).id);
     if (!conqueror)
