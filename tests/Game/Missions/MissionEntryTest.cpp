@@ -3,6 +3,8 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Input/TouchDispatcher.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
+#include "Logic/Fight/FightController.h"
+#include "Logic/Fight/FightManager.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Mission/EndlessMission.h"
 #include "Logic/Mission/MissionManager.h"
@@ -17,6 +19,7 @@
 #include "Logic/WorldBroadcast.h"
 #include "Support/Game.h"
 #include "Support/ServerTalk.h"
+#include "desktop/Server/World/Carnival/Souls.h"
 #include "desktop/Server/World/Missions/MissionRecord.h"
 #include "desktop/Server/World/Missions/Missions.h"
 
@@ -202,6 +205,20 @@ TEST_F(MissionEntry, souls_are_handed_in_before_a_replay_and_not_again_after_it)
 
     ASSERT_TRUE(game.play(toTheButtons) && game.play("tap btnReturn; scene basecamp; wait 1"));
     EXPECT_EQ(callsTo("/mission/submit_soul"), 1);
+}
+
+TEST_F(MissionEntry, souls_are_gone_when_more_were_spent_than_collected) {
+    const int& souls = game.account().record<qelvo::desktop::Souls>().current;
+    const int before = souls;
+    missions.enterMission(3, 2, false);
+    ASSERT_TRUE(game.play("until battle_result"));
+
+    int left = 0, most = 0;
+    client().getFightManager()->getFightController()->getSoulCount(left, most);
+    EXPECT_LT(left, before);
+    ASSERT_TRUE(
+        game.play("till btnReturn: tap 568 150 then wait 0.5; tap btnReturn; scene basecamp; wait 1"));
+    EXPECT_EQ(souls, left);
 }
 
 TEST_F(MissionEntry, diamonds_stand_in_for_vitality_and_cost_more_the_next_time) {

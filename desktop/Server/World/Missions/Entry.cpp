@@ -117,10 +117,13 @@ ResponseEnterMission enter(Account& account, const RequestEnterMission& request)
 }
 
 JsonObject submit_souls(Account& account, const RequestSubmitSoul& request) {
-    int& dropped = account.record<MissionRecord>().soulsDropped;
-    const int souls = std::clamp(request.get_count(), 0, dropped);
-    dropped -= souls;
-    gain_souls(account, souls);
+    MissionRecord& record = account.record<MissionRecord>();
+    const int souls = std::clamp(request.get_count(), 0, record.soulsDropped);
+    record.soulsDropped -= souls;
+
+    // What comes is the gain on balance, never below 0: with a gain, all that was spent is in it.
+    const int spent = std::exchange(record.soulsSpent, 0);
+    gain_souls(account, souls > 0 ? souls : -spent);
 
     // After a lost floor of the tower, the game still counts that floor.
     account.tellAgain("endless_mission");
@@ -161,7 +164,9 @@ FightOutcome fight_mission(Account& account, const MissionRule& mission, FightSe
         setup.souls = FightSouls{account.record<Souls>().current, Souls::most};
 
     FightOutcome outcome = compute_fight(setup);
-    account.record<MissionRecord>().soulsDropped += outcome.soulsDropped;
+    MissionRecord& record = account.record<MissionRecord>();
+    record.soulsDropped += outcome.soulsDropped;
+    record.soulsSpent = outcome.soulsSpent;
     return outcome;
 }
 

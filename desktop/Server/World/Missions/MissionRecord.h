@@ -52,6 +52,7 @@ struct MissionRecord {
     // Of the present session.
     std::optional<TowerRun> run;
     int soulsDropped = 0;       // and not handed in yet
+    int soulsSpent = 0;         // in the last fight, and not taken off yet
     std::string activitiesTold; // without their times
     ResponseActivityMissionList activityNews;
 
@@ -73,7 +74,7 @@ using MissionRet = ResponseMissionData::Ret;
 MissionRet check_entry(const Account& account, const MissionRule& mission);
 /// The player's team with the bonus of the title worn.
 FightTeam offense_of(const Account& account, const MissionRule& mission);
-/// Also notes the souls that the player may hand in afterwards.
+/// Also notes the souls that the player may hand in afterwards, and those that were spent.
 FightOutcome fight_mission(Account& account, const MissionRule& mission, FightSetup setup);
 
 // Sweeps.cpp
