@@ -89,6 +89,14 @@ TEST_F(WorldBoss, bosses_without_looks_or_progress_or_place_still_show_what_ther
                      "expect monsters/NpcFigure count 1"));
 }
 
+TEST_F(WorldBoss, a_boss_comes_to_life_when_the_news_say_that_the_player_has_got_that_far) {
+    ASSERT_TRUE(play("open boss_selection; wait 1; expect boss_selection/NpcFigure count 1"));
+    ResponseEasyChangeData news = boss.getWorldBossEasyChangeData();
+    news.add_boss_meet(EasyChangedataBossList().set_id(2).set_is_meet(true));
+    hear_news("abyss_invasion_num_info", news.write());
+    EXPECT_TRUE(play("expect boss_selection/NpcFigure count 2; expect boss_selection/ZqSprite count 4"));
+}
+
 TEST_F(WorldBoss, the_challenge_names_the_members_in_their_order_with_doubled_positions) {
     answer_with(game, challenge, R"({"ret": 11})");
     pick(20), pick(21), pick(22);

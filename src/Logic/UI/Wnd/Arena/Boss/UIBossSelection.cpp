@@ -70,7 +70,10 @@ UIBossSelection::UIBossSelection() {
 
 void UIBossSelection::onLoaded() {
     WorldBossManager& boss = client().worldBossManager;
-    registerListenEvent(boss.easyChangeDataChanged, [this] { showRemainTimes(); });
+    registerListenEvent(boss.easyChangeDataChanged, [this] {
+        showRemainTimes();
+        refreshFigures();
+    });
     registerListenEvent(boss.setingChanged, [this] {
         toast("WORLD_BOSS_DATA_TIME_OUT_TIPS");
         hide();
@@ -128,24 +131,37 @@ void UIBossSelection::queueFigures() {
     removeFigures();
     worker.addTask([] {}); // gives the first picture time to load
 
-    for (int slot = 0; slot < slotCount; ++slot) {
-        const std::optional<BossInfo> info = client().worldBossManager.findBoss(slot);
-        if (!info)
-            break;
-        const std::shared_ptr<Npc> boss = display_pet(info->get_show_image_id(), bossLevel);
-        const NpcFigureType* looks = boss->getType().figure;
-        if (!looks)
-            continue;
+    for (int slot = 0; slot < slotCount; ++slot)
+        queueFigure(slot);
+}
 
-        engine::Textures::instance().loadInBackground(
-            client().animationManager.getAnimationTexturePath(looks->stand));
-        worker.addTask([this, slot, boss] {
-            if (client().worldBossManager.isBossMeet(slot))
-                addAliveFigure(slot, boss);
-            else
-                addSoul(slot, boss);
-        });
-    }
+void UIBossSelection::queueFigure(int slot) {
+    const std::optional<BossInfo> info = client().worldBossManager.findBoss(slot);
+    if (!info)
+        return;
+    const std::shared_ptr<Npc> boss = display_pet(info->get_show_image_id(), bossLevel);
+    const NpcFigureType* looks = boss->getType().figure;
+    if (!looks)
+        return;
+
+    engine::Textures::instance().loadInBackground(
+        client().animationManager.getAnimationTexturePath(looks->stand));
+    worker.addTask([this, slot, boss] {
+        if (figures[slot])
+            return;
+        discard(souls[slot]);
+        if (client().worldBossManager.isBossMeet(slot))
+            addAliveFigure(slot, boss);
+        else
+            addSoul(slot, boss);
+    });
+}
+
+/// A won fight brings the next boss to life, also when its reply was lost and only the news tell of it.
+void UIBossSelection::refreshFigures() {
+    for (int slot = 0; slot < slotCount; ++slot)
+        if (souls[slot] && client().worldBossManager.isBossMeet(slot))
+            queueFigure(slot);
 }
 
 void UIBossSelection::addAliveFigure(int slot, const std::shared_ptr<Npc>& boss) {

@@ -34,6 +34,8 @@ private:
 
     // One figure at a time, so that opening doesn't stall a frame.
     void queueFigures();
+    void queueFigure(int slot);
+    void refreshFigures();
     void addAliveFigure(int slot, const std::shared_ptr<Npc>& boss);
     void addSoul(int slot, const std::shared_ptr<Npc>& boss);
     void removeFigures();
