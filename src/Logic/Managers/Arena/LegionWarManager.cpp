@@ -1,6 +1,7 @@
 #include "Logic/Managers/Arena/LegionWarManager.h"
 
 #include "Core/Protocols/Post.h"
+#include "Foundation/Calls.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Values.h"
 #include "Logic/Managers/Arena/StarDiagramManager.h"
@@ -133,10 +134,14 @@ void LegionWarManager::resetLegion() {
         });
 }
 
-void LegionWarManager::requestEnterLegionWar() {
+void LegionWarManager::requestEnterLegionWar(std::function<void()> onRefused) {
     post<ResponseLegionWarDetail>("/legion_war/request_legion_war_detail",
         RequestLegionWarDetail().set_legion_id(selectedLegionId), {"LegionWarManager", 439},
-        [](ResponseLegionWarDetail& reply) { toast_ret(reply.get_ret(), detailTexts); });
+        [onRefused = std::move(onRefused)](ResponseLegionWarDetail& reply) {
+            toast_ret(reply.get_ret(), detailTexts);
+            if (reply.get_ret() != ResponseLegionWarDetail::told)
+                call_copy(onRefused);
+        });
 }
 
 void LegionWarManager::requestLegionWarAwards() {

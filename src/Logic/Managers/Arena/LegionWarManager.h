@@ -5,6 +5,7 @@
 #include "Foundation/Time/Durations.h"
 #include "Logic/Managers/Arena/LegionWarData.h"
 
+#include <functional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -52,8 +53,8 @@ public:
 
     int getSelectedLegionId() const { return selectedLegionId; }
     void setSelectedLegionId(int legionId) { selectedLegionId = legionId; }
-    /// Asks for the war of the selected legion. It arrives as a notification.
-    void requestEnterLegionWar();
+    /// Asks for the war of the selected legion. It arrives as a notification, unless the server refuses.
+    void requestEnterLegionWar(std::function<void()> onRefused = {});
     /// When the window last asked for it, by the device's clock.
     MilliSeconds getLastRequestRefreshTime() const { return lastRequestRefreshTime; }
     void setLastRequestRefreshTime(MilliSeconds time) { lastRequestRefreshTime = time; }
