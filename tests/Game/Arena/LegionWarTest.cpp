@@ -107,7 +107,8 @@ TEST_F(LegionWar, the_own_legion_stands_on_the_left_else_the_selected_one) {
 
 TEST_F(LegionWar, a_fight_against_an_unknown_kind_of_opponent_leads_back_without_a_result) {
     fight(R"({"legion_type": 2, "damage": 70, "score": 3, "reward": {"coin": 5}, "buff": {"buff_type": 6}})");
-    ASSERT_TRUE(play("scene fight; scene basecamp; until legion_war; no battle_result"));
+    ASSERT_TRUE(play(
+        "until fight_scene; wait 1; no scale9BuffBcg; scene basecamp; until legion_war; no battle_result"));
 
     fight(R"({"legion_type": 1, "buff": {"buff_type": 7}})", 2);
     ASSERT_TRUE(play("until battle_result"));
@@ -138,6 +139,17 @@ TEST_F(LegionWar, a_throne_stays_shut_while_the_war_is_locked) {
     client().functionManager.init(); // all is locked again
     EXPECT_TRUE(play("tap \"Eagle Peaks\"; toast @LEGION_WAR_LEGION_LOCKED; no legion_war"));
     EXPECT_TRUE(requests_to(game, "/legion_war/request_legion_war_detail").empty());
+}
+
+TEST_F(LegionWar, a_refused_war_closes_its_window_but_a_refused_refresh_does_not) {
+    client().worldMapManager.switchToWorldSceneWithLocation(qelvo::desktop::home, 7);
+    war.requestLegionWarGeneralInfo();
+    ASSERT_TRUE(play("scene world; wait 2; tap \"Eagle Peaks\"; until legion_war; wait 1"));
+    answer_with(game, "/legion_war/request_legion_war_detail", R"({"ret": 2})");
+    ASSERT_TRUE(
+        play("tap onBtnRefreshClicked; toast @LEGION_WAR_LEGION_NOT_BEGIN; wait 1; until legion_war"));
+    ASSERT_TRUE(play("tap onBtnBackClicked; gone legion_war; gone UIToastNode"));
+    EXPECT_TRUE(play("tap \"Eagle Peaks\"; toast @LEGION_WAR_LEGION_NOT_BEGIN; gone legion_war"));
 }
 
 TEST_F(LegionWar, the_circle_of_a_throne_keeps_within_bounds_also_without_a_picture) {

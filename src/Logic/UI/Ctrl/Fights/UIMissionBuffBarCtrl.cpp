@@ -8,6 +8,8 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Missions/UIMissionBuffIcon.h"
 
+#include <algorithm>
+
 namespace qelvo {
 
 namespace {
@@ -74,6 +76,7 @@ void UIMissionBuffBarCtrl::updateBuffBcgContentSize(int count) {
     const float iconWidth = buffIcons[0]->getContentSize().width * buffIcons[0]->getScale();
     const float width = static_cast<float>(std::min(count, iconCount)) * iconWidth + backgroundMargin;
     scale9BuffBcg->setContentSize({width, scale9BuffBcg->getContentSize().height});
+    scale9BuffBcg->setVisible(std::ranges::any_of(buffIcons, &engine::Node::isVisible));
 }
 
 } // namespace qelvo
