@@ -310,6 +310,15 @@ TEST(Conquest, title_news_wait_for_the_fight_that_runs_whatever_else_is_refused)
     }
 }
 
+TEST(Conquest, titles_gained_in_a_lost_fight_are_told_when_it_is_over) {
+    Game game;
+    nearby().requestChallengePlayer(id_of(Trait::strong));
+    ASSERT_TRUE(game.play("scene fight"));
+    hear_news("designation_exp", R"({"designation_exps": [{"series_id": 2, "delta_exp": 5}]})");
+    ASSERT_TRUE(game.play("wait 2; no UIToastNode; until sprLose"));
+    EXPECT_TRUE(game.play("toast @DESIG_EXP_GET_TIP"));
+}
+
 TEST(Conquest, a_full_list_of_subordinates_drops_its_oldest_and_one_without_room_nothing) {
     Game game;
     answer_with(game, "/world/challenge", R"({"challenge":{"ret":11,"enemy_level":3}})");

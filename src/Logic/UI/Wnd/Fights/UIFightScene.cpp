@@ -144,7 +144,7 @@ void UIFightScene::onStageEnd(bool goesOn) {
     sprWin->setVisible(won);
     sprLose->setVisible(!won);
 
-    release_title_news(won);
+    release_title_news(true);
 }
 
 void UIFightScene::flySoulParticle(int value, engine::Point world) {

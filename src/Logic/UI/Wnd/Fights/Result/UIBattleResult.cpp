@@ -258,7 +258,7 @@ void UIBattleResult::showLoss() {
 }
 
 void UIBattleResult::showAdvice() {
-    release_title_news(false);
+    release_title_news(true);
     set_visible({layerAwardBase, layerAwardPet, awards.node, duel.node}, false);
     advice.slideIn(slideOffset, slideSeconds);
 }
