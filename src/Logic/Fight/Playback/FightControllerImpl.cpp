@@ -98,12 +98,12 @@ void FightControllerImpl::enterFight() {
     manager.setIsFirstFight(false);
     client().sceneManager.switchTo("fight");
 
-    // That of the fight before. At once, for its buttons would lead out of this one.
-    client().uiSystem.closeWnd("battle_result");
+    // Those of the fight before. At once: the result's buttons would lead out of this one, and the overlay
+    // says who won, and has lost its listeners.
+    for (const char* window : {"battle_result", "fight_scene"})
+        client().uiSystem.closeWnd(window);
     later(enterDelay, [this] {
-        UISystem& ui = client().uiSystem;
-        ui.closeWnd("fight_scene"); // that of the fight before has lost its listeners
-        ui.openWnd("fight_scene");
+        client().uiSystem.openWnd("fight_scene");
         setFightSpeed(usualSpeed);
         getScene()->playMusic();
         enterEvent();
