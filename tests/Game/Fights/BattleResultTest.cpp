@@ -73,8 +73,7 @@ TEST_F(BattleResult, shows_six_cards_at_most_each_marked_with_where_it_came_from
 
 TEST_F(BattleResult, an_empty_reward_leads_straight_to_the_buttons_and_changes_no_level) {
     reveal("{}");
-    EXPECT_TRUE(game.play(
-        "until btnReturn; no role_upgrade; no layerAwardPet; touch btnTurn; wait 1; no layerAwardPet"));
+    EXPECT_TRUE(game.play("until btnReturn; no role_upgrade; no layerAwardPet; no btnTurn"));
 }
 
 TEST_F(BattleResult, without_a_team_the_advisor_keeps_its_picture) {

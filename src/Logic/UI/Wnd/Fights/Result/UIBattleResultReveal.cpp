@@ -164,6 +164,7 @@ void UIBattleResult::startReveal() {
     layerAwardBase->setVisible(true);
     set_visible({layerAwardPet, layerBtn, duel.node, advice.node}, false);
     btnTurn->setTouchEnabled(false);
+    btnTurn->setVisible(petCardCount > 0); // else there is only one page
 
     revealStep = notBegun;
     advanceReveal();
