@@ -337,7 +337,8 @@ ResponseLegionWarFight fight_leader(Account& account, Soldier& soldier, const Le
         .set_damage(damage)
         .set_score(score)
         .set_buff(describe(buff))
-        .set_enemy_character_name(leader.name);
+        .set_enemy_character_name(
+            has_leader(enemy_of(soldier.legion)) ? leader.name : text("LEGION_WAR_PROXY_LEADER"));
 }
 
 ResponseLegionWarFight fight(Account& account, const RequestLegionWarFight& request) {
