@@ -1,4 +1,5 @@
 #include "Core/Protocols/Messages/Streets/Conquest.h"
+#include "Core/Protocols/Messages/Fights/Videos.h"
 #include "Core/Protocols/Messages/Login.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Fight/FightManager.h"
@@ -7,6 +8,7 @@
 #include "Logic/Scenes/SceneManager.h"
 #include "StreetsGame.h"
 #include "desktop/Server/World/Fights/Fight.h"
+#include "desktop/Server/World/Social/Messages.h"
 #include "desktop/Server/World/Streets/Relations.h"
 
 using namespace qelvo;
@@ -284,6 +286,19 @@ TEST(Conquest, a_wait_that_only_the_server_knew_of_is_taken_up) {
     nearby().requestChallengePlayer(id_of(Trait::weak));
     ASSERT_TRUE(game.play("tap msg_box/onClickBtnClose; wait 7"));
     EXPECT_EQ(requests_to(game, "/world/challenge").back(), R"({"enemy_id":71})");
+}
+
+TEST(Conquest, the_replay_of_a_notice_ends_as_its_words_say) {
+    using namespace qelvo::desktop;
+    Game game;
+    const std::tuple<Notice, Trait, bool> cases[] = {
+        {Notice::conqueredYou, Trait::weak, true}, {Notice::lostToYou, Trait::strong, false}};
+    for (const auto& [notice, attacker, won] : cases) {
+        notify(game.account(), notice, made_up_player(attacker), id_of(attacker));
+        const auto replay = ask_server<ResponsePlayVideo>(game, "/video/request_play_video",
+            RequestPlayVideo().set_video_type(1).set_video_id(id_of(attacker)));
+        EXPECT_EQ(replay.get_fight().isWon(), won);
+    }
 }
 
 TEST(Conquest, title_news_are_let_go_whenever_no_fight_starts) {

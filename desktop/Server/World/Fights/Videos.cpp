@@ -7,6 +7,7 @@
 #include "desktop/Server/World/Missions/MissionRules.h"
 #include "desktop/Server/World/Ranks/Designations.h"
 #include "desktop/Server/World/Roster.h"
+#include "desktop/Server/World/Social/Messages.h"
 #include "desktop/Server/World/Time.h"
 #include "desktop/Server/World/World.h"
 
@@ -108,6 +109,19 @@ ResponsePlayVideo play_strategy(Account& account, long long id) {
     return reply.set_ret(ResponsePlayVideo::expired);
 }
 
+/// No fight was computed for the message. So the side that won by its words is made strong enough for that.
+FightOutcome duel_as_told(FightTeam offense, FightTeam defense, bool attackerWon, long long seed) {
+    constexpr int firstHelp = 50, mostHelp = 12'800; // percent
+    FightBonus& winner = (attackerWon ? offense : defense).bonus;
+    FightOutcome duel = compute_fight({.offense = {offense}, .stages = {defense}}, seed);
+    for (int help = firstHelp; duel.won != attackerWon && help <= mostHelp; help *= 2) {
+        winner.hp += help;
+        winner.attack += help;
+        duel = compute_fight({.offense = {offense}, .stages = {defense}}, seed);
+    }
+    return duel;
+}
+
 ResponsePlayVideo play_duel(const Account& account, long long id) {
     const MadeUpPlayer* attacker = made_up_player(id);
     const FightTeam defense = team_of(account);
@@ -117,7 +131,7 @@ ResponsePlayVideo play_duel(const Account& account, long long id) {
     // The game puts "VS" between the names, without spaces.
     return ResponsePlayVideo()
         .set_ret(ResponsePlayVideo::ok)
-        .set_fight(compute_fight({.offense = {team_of(*attacker)}, .stages = {defense}}, id).script)
+        .set_fight(duel_as_told(team_of(*attacker), defense, tells_of_conquest(account, id), id).script)
         .set_offence_player_name(attacker->name + " ")
         .set_defence_player_name(" " + account.name);
 }

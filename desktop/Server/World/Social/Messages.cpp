@@ -156,6 +156,15 @@ void notify(Account& account, Notice notice, const MadeUpPlayer& other, long lon
     account.tellOnce("msg", JsonObject());
 }
 
+bool tells_of_conquest(const Account& account, long long videoId) {
+    const std::vector<ResponseMessageBody>& messages = account.record<Mailbox>().messages;
+    const auto last =
+        std::find_if(messages.rbegin(), messages.rend(), [videoId](const ResponseMessageBody& message) {
+            return message.___exist("related_video_id") && message.get_related_video_id() == videoId;
+        });
+    return last != messages.rend() && last->get_message_type() == static_cast<int>(Notice::conqueredYou);
+}
+
 void add_messages(World& world) {
     world.answer("/message/message_list", list_messages);
     world.answer("/message/chat", chat);

@@ -22,6 +22,8 @@ enum class Notice {
 
 /// Puts a notice among the player's messages and lights the hint. `videoId` names a replay.
 void notify(Account& account, Notice notice, const MadeUpPlayer& other, long long videoId = -1);
+/// Whether the last notice with this replay says that the player was conquered.
+bool tells_of_conquest(const Account& account, long long videoId);
 
 /// Sends a line through the ticker; "#s" stands for each of the values.
 void post_bulletin(Account& account, const std::string& format, const std::vector<std::string>& values = {});
