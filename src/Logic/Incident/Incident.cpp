@@ -2,6 +2,7 @@
 
 #include "Foundation/Time/Times.h"
 
+#include <algorithm>
 #include <set>
 
 namespace qelvo {
@@ -44,10 +45,7 @@ private:
         }
 
         const int next = step.nextStep(key.outcome());
-        if (depth + 1 < incident.completedKeySteps.size())
-            return replay(next, depth + 1);
-        incident.keyStepIndex = static_cast<int>(depth);
-        return next;
+        return depth + 1 < incident.completedKeySteps.size() ? replay(next, depth + 1) : next;
     }
 
     Incident& incident;
@@ -57,23 +55,52 @@ private:
 
 } // namespace
 
+int IncidentCompletedKeyStep::outcome() const {
+    if (stepType == IncidentStepType::fight)
+        return fightResult;
+    return stepType == IncidentStepType::deduct ? 1 : tag; // a toll has only one result
+}
+
 bool Incident::isTimedOut() const {
     return times::get_current_time().millis() / Minutes(1).millis() >= displayEndTime;
 }
 
 int Incident::passStep(int result, const StepTable& steps) {
+    const size_t depth = passedKeySteps();
     note_step(completedSteps, currentStepId);
-
-    const auto depth = static_cast<size_t>(keyStepIndex + 1);
     if (depth >= completedKeySteps.size())
         return steps(currentStepId).nextStep(result);
     return KeyStepReplay(*this, steps).replay(currentStepId, depth).value_or(IncidentStepSetting::complete);
 }
 
+bool Incident::isStepDone() const {
+    const size_t depth = passedKeySteps();
+    return depth < completedKeySteps.size() && completedKeySteps[depth].stepId == currentStepId;
+}
+
 void Incident::restart() {
-    completedSteps.clear();
+    returnToBegin();
     completedKeySteps.clear();
-    keyStepIndex = -1;
+}
+
+void Incident::returnToBegin() {
+    currentStepId = beginStepId;
+    completedSteps.clear();
+}
+
+void Incident::takeStepBack() {
+    const auto last = std::find(completedSteps.rbegin(), completedSteps.rend(), currentStepId);
+    if (last != completedSteps.rend())
+        completedSteps.erase(std::prev(last.base()), completedSteps.end());
+}
+
+size_t Incident::passedKeySteps() const {
+    size_t passed = 0;
+    for (const int step : completedSteps)
+        // A step that follows itself is noted once.
+        while (passed < completedKeySteps.size() && completedKeySteps[passed].stepId == step)
+            ++passed;
+    return passed;
 }
 
 } // namespace qelvo

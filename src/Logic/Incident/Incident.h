@@ -17,7 +17,7 @@ struct IncidentCompletedKeyStep {
     int currencyType = 0, currencyCount = 0;
 
     /// The result with which the step ended.
-    int outcome() const { return stepType == IncidentStepType::fight ? fightResult : tag; }
+    int outcome() const;
 };
 
 /// A small happening that the server has given the player: a chain of steps in one place, and an award at its
@@ -40,7 +40,6 @@ struct Incident {
     int currentStepId = -1;
     std::vector<int> completedSteps;
     std::vector<IncidentCompletedKeyStep> completedKeySteps;
-    int keyStepIndex = -1;   // of the last one that has been replayed
     bool awardIsDue = false; // it has ended, but the request for the award failed
     bool awardRests = false; // and it is too early for the next request
     int awardPause = 0;      // seconds; doubles with each request that fails
@@ -52,7 +51,19 @@ struct Incident {
     /// server knows of key steps farther on, the way leads through them whatever the result, and nothing is
     /// paid or fought twice.
     int passStep(int result, const StepTable& steps);
+    /// Whether the current step is a key step that the server has seen done.
+    bool isStepDone() const;
+
+    /// Everything is due again.
     void restart();
+    /// Goes back to the first step. What the server has seen done counts.
+    void returnToBegin();
+    /// Forgets that the current step has been passed.
+    void takeStepBack();
+
+private:
+    /// How many of the key steps lie behind. Lists also tell those of this session.
+    size_t passedKeySteps() const;
 };
 
 struct IncidentAwardPetAndMaterial {

@@ -7,6 +7,7 @@
 #include "Foundation/Values.h"
 #include "Logic/Incident/IncidentAwards.h"
 #include "Logic/Managers/Notifications/NotificationHandler.h"
+#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Shortcuts.h"
 
 #include <algorithm>
@@ -25,6 +26,16 @@ bool waits_for_player(int stepId) {
     const IncidentStepType type = IncidentSettings::getSingleton().getIncidentStepSetting(stepId).type;
     return type == IncidentStepType::display || type == IncidentStepType::selection ||
            type == IncidentStepType::submit;
+}
+
+/// Whether the player has had to act before the incident asked the server for anything.
+bool was_begun_by_player(const Incident& incident) {
+    const auto isTalk = [](int stepId) {
+        return IncidentSettings::getSingleton().getIncidentStepSetting(stepId).type ==
+               IncidentStepType::dialog;
+    };
+    const auto first = std::ranges::find_if_not(incident.completedSteps, isTalk);
+    return first != incident.completedSteps.end() && waits_for_player(*first);
 }
 
 Incident incident_from_table(int id) {
@@ -107,14 +118,16 @@ void IncidentManager::gotoNextStep(int incidentId, int stepId, int result) {
         return;
     if (result == dropIncident)
         return removeCompletedIncident(incidentId);
+    if (result == beginAgain)
+        return returnToBeginAfterSync(*found);
 
     Incident& incident = *found;
     int next = incident.passStep(result, [](int id) -> const IncidentStepSetting& {
         return IncidentSettings::getSingleton().getIncidentStepSetting(id);
     });
     if (next == IncidentStepSetting::restart) {
-        next = incident.beginStepId;
         incident.restart();
+        next = incident.currentStepId;
     }
     if (next == IncidentStepSetting::complete)
         return requestAward(incidentId);
@@ -124,6 +137,22 @@ void IncidentManager::gotoNextStep(int incidentId, int stepId, int result) {
     onNextStep(incident);
     if (result == 1 && isTooLate)
         toast("INCIDENT_SERVERTIME_OUT");
+}
+
+void IncidentManager::returnToBeginAfterSync(const Incident& incident) {
+    // Any other would ask again by itself, without end. It rests until the next login.
+    if (!was_begun_by_player(incident))
+        return;
+
+    PlayerManager& player = *client().getPlayerManager();
+    player.markBadData();
+    player.afterSync(alive.only([this, id = incident.id, stepId = incident.currentStepId] {
+        auto* found = find_in(incidents, id);
+        if (!found || found->currentStepId != stepId)
+            return;
+        found->returnToBegin();
+        onNextStep(*found);
+    }));
 }
 
 void IncidentManager::removeCompletedIncident(int incidentId) {
@@ -190,9 +219,9 @@ void IncidentManager::onAwardFailed(int incidentId) {
     Incident& incident = *found;
     incident.awardIsDue = !waits_for_player(incident.currentStepId);
     if (incident.awardIsDue)
-        letAwardRest(incident);
-    else
-        onNextStep(incident);
+        return letAwardRest(incident);
+    incident.takeStepBack();
+    onNextStep(incident);
 }
 
 void IncidentManager::letAwardRest(Incident& incident) {

@@ -21,6 +21,9 @@ class IncidentManager : private virtual FinalClass<IncidentManager, true> {
 public:
     /// As a step's result: the incident is given up.
     static constexpr int dropIncident = -100;
+    /// As a step's result: it was refused, or nobody knows whether it was done. After the next sync the
+    /// incident stands at its first step, and the player decides.
+    static constexpr int beginAgain = -101;
 
     /// Just before the incident goes.
     Event<int> onIncidentRemoved;
@@ -55,6 +58,7 @@ private:
     void onAwardReply(int incidentId, const ResponseIncidentAward& reply);
     void onAwardFailed(int incidentId);
     void letAwardRest(Incident& incident);
+    void returnToBeginAfterSync(const Incident& incident);
 
     std::map<int, Incident> incidents;
     std::set<int> pending; // their awards have been asked for

@@ -10,13 +10,16 @@
 #include "Logic/UI/Wnd/Streets/UIIncidentSelect.h"
 #include "Logic/WorldBroadcast.h"
 #include "StreetsGame.h"
+#include "Support/Files/TableOverride.h"
 
 using namespace qelvo;
 
 namespace {
 
 constexpr char awardPath[] = "/incident/request_incident_award";
-constexpr int trader = 1, volcano = 6, bandit = 7;
+constexpr char tollPath[] = "/incident/request_incident_deduct";
+constexpr char fightPath[] = "/incident/request_incident_fight";
+constexpr int trader = 1, eagle = 3, volcano = 6, bandit = 7;
 constexpr char toTheHandIn[] = "tap incident:1; play ways/talk; "
                                "tap button0; until \"Pay 500\"";
 
@@ -26,6 +29,20 @@ IncidentManager& incidents() {
 
 bool is_held(int id) {
     return incidents().getIncidentById(id).id == id;
+}
+
+int step_of(int id) {
+    return incidents().getIncidentById(id).currentStepId;
+}
+
+void open_bandits_chapter(Game& game) {
+    client().getWorldBroadcast()->onGotoMissionChapter(1);
+    game.play("until incident:7");
+}
+
+/// Like a tap, which without GL can't hit his pixels.
+void meet_bandit() {
+    incidents().gotoNextStep(bandit, 701, 1);
 }
 
 /// The server lists no incident any more.
@@ -52,21 +69,17 @@ TEST(Incidents, an_error_in_the_envelope_plays_the_last_step_again) {
 
 TEST(Incidents, an_award_that_was_lost_is_asked_for_ever_less_often_without_paying_the_last_step_anew) {
     Game game;
-    client().getWorldBroadcast()->onGotoMissionChapter(1);
-    ASSERT_TRUE(game.play("until incident:7"));
-    constexpr char tollPath[] = "/incident/request_incident_deduct";
-    answer_with(game, tollPath, R"({"ret":4})");
     game.world.getServer().on(awardPath, qelvo::desktop::GameReply{.errorCode = 1});
     incidents().gotoNextStep(bandit, 701, 1);
     incidents().gotoNextStep(bandit, 702, 99);
+    client().getWorldBroadcast()->onGotoMissionChapter(1);
     ASSERT_TRUE(game.play("wait 30"));
     EXPECT_EQ(requests_to(game, awardPath).size(), 3u); // after pauses of 5 and 10 seconds
-    EXPECT_EQ(requests_to(game, tollPath).size(), 1u);
     EXPECT_TRUE(is_held(bandit));
 
     answer_with(game, awardPath, R"({"ret":3})");
     EXPECT_TRUE(game.playUntil([] { return !is_held(bandit); }));
-    EXPECT_EQ(requests_to(game, tollPath).size(), 1u);
+    EXPECT_TRUE(requests_to(game, tollPath).empty());
 }
 
 TEST(Incidents, known_refusals_end_an_incident_and_others_keep_it_from_being_withdrawn) {
@@ -101,9 +114,9 @@ TEST(Incidents, a_refused_hand_in_tells_why_and_is_not_counted) {
     EXPECT_TRUE(requests_to(game, awardPath).empty());
 }
 
-TEST(Incidents, a_refused_toll_holds_the_incident_and_a_refused_task_drops_it) {
+TEST(Incidents, a_refused_toll_begins_the_incident_again_and_a_refused_task_drops_it) {
     Game game;
-    answer_with(game, "/incident/request_incident_deduct", R"({"ret":4})");
+    answer_with(game, tollPath, R"({"ret":4})");
     answer_with(game, "/incident/request_incident_open_task", R"({"ret":3})");
     IncidentStepSetting step;
     step.actionIds = {1};
@@ -116,38 +129,76 @@ TEST(Incidents, a_refused_toll_holds_the_incident_and_a_refused_task_drops_it) {
     IncidentStepDeduct toll;
     begin(toll);
     EXPECT_TRUE(game.play("toast @INCIDENT_VERIFICATION_FAILED"));
-    EXPECT_TRUE(results.empty());
-
     IncidentStepAcceptTask task;
     begin(task);
     EXPECT_TRUE(game.play("toast @INCIDENT_NOT_OPEN"));
-    EXPECT_EQ(results, std::vector<int>{IncidentManager::dropIncident});
+    EXPECT_EQ(results, (std::vector{IncidentManager::beginAgain, IncidentManager::dropIncident}));
 }
 
-TEST(Incidents, a_toll_a_fight_and_a_task_whose_reply_was_lost_are_asked_for_again) {
-    const struct {
-        int step;
-        const char *path, *reply;
-    } cases[] = {
-        {702, "/incident/request_incident_deduct", R"({"ret":0,"currency_type":0,"currency_count":200})"},
-        {704, "/incident/request_incident_fight",
-            R"({"incident_id":7,"step_id":704,"ret":1,"fight_result":0})"},
-        {706, "/incident/request_incident_open_task", R"({"ret":1,"task_id":25001})"},
-    };
+TEST(Incidents, a_toll_whose_outcome_nobody_knows_is_paid_again_only_when_the_player_says_so) {
     Game game;
-    const auto present = [] { return incidents().getIncidentById(bandit).currentStepId; };
-    ASSERT_TRUE(game.play("allow \"failed\"; wait 0.1"));
-    client().getWorldBroadcast()->onGotoMissionChapter(1);
-    for (const auto& c : cases) {
-        answer_with(game, c.path, "rubbish");
-        while (present() < c.step)
-            incidents().gotoNextStep(bandit, present(), present() == 704 ? 0 : 1);
-        ASSERT_TRUE(game.playUntil([&] { return !requests_to(game, c.path).empty(); })) << c.path;
-        EXPECT_EQ(present(), c.step);
-
-        answer_with(game, c.path, c.reply);
-        EXPECT_TRUE(game.playUntil([&] { return present() > c.step; })) << c.path;
+    open_bandits_chapter(game);
+    for (const char* reply : {"rubbish", R"({"ret":4})"}) {
+        answer_with(game, tollPath, reply);
+        const size_t before = requests_to(game, tollPath).size();
+        meet_bandit();
+        ASSERT_TRUE(game.play("allow \"failed\"; wait 20; until incident:7"));
+        EXPECT_EQ(requests_to(game, tollPath).size(), before + 1) << reply;
+        EXPECT_EQ(step_of(bandit), 701) << reply;
     }
+
+    const char* listed = R"({"incident_list":[{"incident_id":7,"delete_time":99999999,
+        "desplay_end_time":99999999,"complete_key_steps":[{"step_id":702,"step_type":6}]}]})";
+    hear_news("incident_list", listed);
+    meet_bandit();
+    ASSERT_TRUE(game.play("until plot_dialog"));
+    EXPECT_EQ(requests_to(game, tollPath).size(), 2u);
+}
+
+TEST(Incidents, a_refused_fight_tells_why_and_leaves_the_incident_to_the_player) {
+    Game game;
+    open_bandits_chapter(game);
+    answer_with(game, fightPath, R"({"incident_id":7,"step_id":704,"ret":3})");
+    meet_bandit();
+    ASSERT_TRUE(game.play("play ways/talk; toast @INCIDENT_NOT_OPEN; until incident:7; wait 20"));
+    EXPECT_EQ(requests_to(game, fightPath).size(), 1u);
+
+    meet_bandit();
+    ASSERT_TRUE(game.play("until plot_dialog"));
+    EXPECT_EQ(requests_to(game, tollPath).size(), 1u);
+}
+
+TEST(Incidents, a_toll_that_nobody_has_to_tap_for_is_asked_for_once) {
+    Game game;
+    const TableOverride table("common/settings/incident/incident_step.txt",
+        "step_id\ttype\taction_id\tnext_step\n301\t6\t1\t1,302\n302\t1\t5\t1,0\n");
+    IncidentSettings::getSingleton().init();
+    answer_with(game, tollPath, R"({"ret":3})");
+    const auto begin = [] { incidents().onNextStep(incidents().getIncidentById(eagle)); };
+    begin();
+    ASSERT_TRUE(game.play("wait 20; no incident:3"));
+
+    hear_news("incident_list", R"({"incident_list":[{"incident_id":3,"delete_time":99999999,
+        "desplay_end_time":99999999,"complete_key_steps":[{"step_id":301,"step_type":6}]}]})");
+    begin();
+    ASSERT_TRUE(game.play("until incident:3"));
+    EXPECT_EQ(requests_to(game, tollPath).size(), 1u);
+}
+
+TEST(Incidents, a_task_whose_reply_was_lost_is_asked_for_again) {
+    Game game;
+    open_bandits_chapter(game);
+    constexpr char taskPath[] = "/incident/request_incident_open_task";
+    answer_with(game, taskPath, "rubbish");
+    hear_news("incident_list", R"({"incident_list":[{"incident_id":7,"delete_time":99999999,
+        "desplay_end_time":99999999,"complete_key_steps":[{"step_id":704,"step_type":7,"fight_result":0}]}]})");
+    meet_bandit();
+    incidents().gotoNextStep(bandit, 705, 1);
+    ASSERT_TRUE(game.play("allow \"failed\"; wait 0.5"));
+    EXPECT_EQ(step_of(bandit), 706);
+
+    answer_with(game, taskPath, R"({"ret":1,"task_id":25001})");
+    EXPECT_TRUE(game.playUntil([] { return step_of(bandit) == 707; }));
 }
 
 TEST(Incidents, the_choice_of_a_withdrawn_incident_can_be_closed) {
@@ -206,7 +257,7 @@ TEST(Incidents, steps_without_actions_do_nothing_but_a_dialogue_goes_on) {
 TEST(Incidents, title_news_are_let_go_when_no_fight_starts_even_after_the_show_has_gone) {
     Game game;
     const auto timing = [] { return client().designationManager.getDesigTipTimeType(); };
-    answer_with(game, "/incident/request_incident_fight", R"({"incident_id":77,"step_id":1,"ret":4})");
+    answer_with(game, fightPath, R"({"incident_id":77,"step_id":1,"ret":4})");
     for (const bool withdrawn : {false, true}) {
         auto show = std::make_unique<IncidentStepFight>();
         show->setupIncidentStep(77, {1, IncidentStepType::fight, {1}, {}});

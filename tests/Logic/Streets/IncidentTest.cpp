@@ -56,7 +56,35 @@ TEST(Incident, skips_through_the_key_steps_that_the_server_knows) {
         Incident incident = at_first_step(each.keySteps);
         EXPECT_EQ(incident.passStep(1, step_table), each.next);
         EXPECT_EQ(incident.completedSteps, each.way);
-        EXPECT_EQ(incident.keyStepIndex, std::ssize(each.keySteps) - 1);
+    }
+}
+
+TEST(Incident, passes_key_steps_of_this_session_once_and_again_from_the_beginning) {
+    const IncidentCompletedKeyStep paid{.stepId = 1, .stepType = Type::submit, .tag = 2};
+    const IncidentCompletedKeyStep lost{4, Type::fight, 1};
+    Incident incident = at_first_step({});
+    incident.beginStepId = 1;
+    const auto pass = [&](int result) {
+        return incident.currentStepId = incident.passStep(result, step_table);
+    };
+    EXPECT_EQ(pass(2), 3);
+    incident.completedKeySteps = {paid};
+    EXPECT_EQ(pass(1), 4);
+    incident.completedKeySteps = {paid, lost};
+    EXPECT_EQ(pass(1), 3);
+    EXPECT_EQ(pass(1), 4);
+
+    incident.returnToBegin();
+    EXPECT_EQ(pass(1), 3);
+    EXPECT_EQ(incident.completedSteps, (Steps{1, 3, 4}));
+}
+
+TEST(Incident, whose_award_was_lost_ends_again_and_pays_nothing_anew) {
+    constexpr int lastAnswer = 9;
+    Incident incident = at_first_step({{.stepId = 1, .stepType = Type::submit, .tag = lastAnswer}});
+    for (int round = 0; round < 2; ++round) {
+        EXPECT_EQ(incident.passStep(1, step_table), IncidentStepSetting::complete);
+        incident.takeStepBack();
     }
 }
 

@@ -51,8 +51,6 @@ constexpr int stray = 11, feedingStep = 1102;
 struct OpenIncident {
     int endMinute = 0;
     std::vector<KeyStep> keySteps;
-    /// Only those of earlier sessions are told: the game takes a key step for one that still lies ahead.
-    size_t keyStepsAtLogin = 0;
 
     const KeyStep* find(int stepId) const {
         const auto found = std::find_if(keySteps.begin(), keySteps.end(),
@@ -63,10 +61,8 @@ struct OpenIncident {
     /// A result that begins the chain again makes all steps due again.
     void note(const IncidentStepSetting& step, int result, KeyStep key) {
         keySteps.push_back(key.set_step_id(step.stepId).set_step_type(static_cast<int>(step.type)));
-        if (step.nextStep(result) == IncidentStepSetting::restart) {
+        if (step.nextStep(result) == IncidentStepSetting::restart)
             keySteps.clear();
-            keyStepsAtLogin = 0;
-        }
     }
 
     void keep(Archive& archive) { archive("end", endMinute)("key_steps", keySteps); }
@@ -107,8 +103,8 @@ ResponseNotificationIncidentList list_incidents(Account& account) {
     for (const auto& [id, incident] : account.record<Incidents>().open) {
         auto entry = ResponseNotificationIncident().set_incident_id(id);
         entry.set_delete_time(incident.endMinute).set_desplay_end_time(incident.endMinute);
-        for (size_t i = 0; i < incident.keyStepsAtLogin; ++i)
-            entry.add_complete_key_steps(incident.keySteps[i]);
+        for (const KeyStep& done : incident.keySteps)
+            entry.add_complete_key_steps(done);
         list.add_incident_list(entry);
     }
     return list;
@@ -280,10 +276,6 @@ void add_incidents(World& world) {
                 tables().getIncidentStepSetting(feedingStep), 1, payment(1, IncidentCost::coin, 300));
     };
     world.dayBegan += [](Account& account) { account.record<Incidents>().openedToday.clear(); };
-    world.loggingIn += [](Account& account, ResponsePlayer&) {
-        for (auto& [id, incident] : account.record<Incidents>().open)
-            incident.keyStepsAtLogin = incident.keySteps.size();
-    };
 }
 
 } // namespace qelvo::desktop

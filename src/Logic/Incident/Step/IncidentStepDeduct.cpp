@@ -2,7 +2,8 @@
 
 #include "Core/Protocols/Messages/Streets/Incidents.h"
 #include "Core/Protocols/Post.h"
-#include "Logic/Incident/IncidentSettings.h"
+#include "Foundation/Time/Application.h"
+#include "Logic/Incident/IncidentManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
 
@@ -24,7 +25,10 @@ constexpr RetText refusalTexts[] = {
 
 void IncidentStepDeduct::setupIncidentStep(int incident, const IncidentStepSetting& step) {
     IncidentShowBase::setupIncidentStep(incident, step);
-    if (hasActions(step, logFile))
+    // A chain that begins with a toll does so after each login, too.
+    if (client().getIncidentManager()->getIncidentById(incident).isStepDone())
+        Application::getSingleton().setTimeout(FPS(1), alive.only([this] { completeStep(done); }));
+    else if (hasActions(step, logFile))
         requestDeduct(
             IncidentSettings::getSingleton().getIncidentDeductActionSetting(step.actionIds.front()).cost);
 }
@@ -39,7 +43,10 @@ void IncidentStepDeduct::requestDeduct(const IncidentCost& cost) {
             else
                 processRet(reply.get_ret());
         }),
-        {"ret"}, {.onEnd = askAgain([this, cost] { requestDeduct(cost); })});
+        {"ret"}, {.onEnd = alive.only([this](bool answered) {
+            if (!answered)
+                completeStep(IncidentManager::beginAgain);
+        })});
 }
 
 void IncidentStepDeduct::processDeduct(int currencyType, int currencyCount) {
@@ -55,6 +62,7 @@ void IncidentStepDeduct::processDeduct(int currencyType, int currencyCount) {
 
 void IncidentStepDeduct::processRet(int ret) {
     toast_ret(ret, refusalTexts);
+    completeStep(IncidentManager::beginAgain);
 }
 
 } // namespace qelvo

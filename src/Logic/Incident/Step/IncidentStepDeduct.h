@@ -6,7 +6,8 @@ namespace qelvo {
 
 struct IncidentCost;
 
-/// Takes coins or diamonds without asking, and says so. When the server refuses, the step waits.
+/// Takes coins or diamonds without asking, and says so. The game never asks for them twice by itself: the
+/// server may have taken them although its reply was lost.
 class IncidentStepDeduct : public IncidentShowBase {
 public:
     void setupIncidentStep(int incident, const IncidentStepSetting& step) override;
@@ -15,7 +16,7 @@ public:
 private:
     void requestDeduct(const IncidentCost& cost);
     void processDeduct(int currencyType, int currencyCount);
-    static void processRet(int ret);
+    void processRet(int ret);
 };
 
 } // namespace qelvo

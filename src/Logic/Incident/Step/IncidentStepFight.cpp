@@ -3,7 +3,7 @@
 #include "Core/Protocols/Messages/Streets/Incidents.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Fight/RequestFight.h"
-#include "Logic/Incident/IncidentSettings.h"
+#include "Logic/Incident/IncidentManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
 #include "Logic/UI/UISystem.h"
@@ -16,6 +16,11 @@ namespace {
 constexpr char logFile[] = "IncidentStepFight";
 constexpr RetText resultTexts[] = {
     {ResponseFightBody::won, "INCIDENT_FIGHT_WIN"}, {ResponseFightBody::lost, "INCIDENT_FIGHT_LOSE"}};
+constexpr RetText refusalTexts[] = {
+    {ResponseIncidentFight::noSuchStep, "INCIDENT_CONFIG_NO_FOUND"},
+    {ResponseIncidentFight::notOpen, "INCIDENT_NOT_OPEN"},
+    {ResponseIncidentFight::wrongType, "INCIDENT_STEP_TYPE_ERROR"},
+};
 
 } // namespace
 
@@ -41,12 +46,18 @@ bool IncidentStepFight::processReply(const ResponseIncidentFight& reply) {
             LogPlace(logFile)))
         return false;
 
-    const int result = reply.get_fight_result();
-    if (reply.get_ret() == ResponseIncidentFight::decided) {
+    const int ret = reply.get_ret(), result = reply.get_fight_result();
+    if (ret == ResponseIncidentFight::toBePlayed && enterFight(reply.get_fight(), result))
+        return true;
+
+    if (ret == ResponseIncidentFight::decided) {
         toast_ret(result, resultTexts);
         completeStep(result);
+    } else {
+        toast_ret(ret, refusalTexts);
+        completeStep(IncidentManager::beginAgain);
     }
-    return reply.get_ret() == ResponseIncidentFight::toBePlayed && enterFight(reply.get_fight(), result);
+    return false;
 }
 
 bool IncidentStepFight::enterFight(const ResponseFightBody& script, int result) {
