@@ -10,10 +10,12 @@
 #include "Logic/Incident/Step/IncidentStepFight.h"
 #include "Logic/Incident/Step/IncidentStepSelection.h"
 #include "Logic/Incident/Step/IncidentStepSubmit.h"
+#include "Logic/Managers/Tasks/PlotManager.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Scenes/Scene.h"
 #include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
@@ -24,6 +26,10 @@ constexpr char logFile[] = "IncidentShowManager";
 
 IncidentManager& incidents() {
     return *client().getIncidentManager();
+}
+
+const IncidentStepSetting& step_of(const Incident& incident) {
+    return IncidentSettings::getSingleton().getIncidentStepSetting(incident.currentStepId);
 }
 
 IncidentPlace place_of_scene(const std::string& name) {
@@ -100,6 +106,15 @@ void IncidentShowManager::delayCheck() {
     });
 }
 
+void IncidentShowManager::checkAgainLater() {
+    if (std::exchange(laterCheckScheduled, true))
+        return;
+    subscriptions.after(Seconds(1), [this] {
+        laterCheckScheduled = false;
+        checkIncidentInPlace();
+    });
+}
+
 void IncidentShowManager::checkIncidentInPlace() {
     for (const auto& [id, show] : shows)
         if (!isInPlace(incidents().getIncidentById(id)))
@@ -127,18 +142,28 @@ void IncidentShowManager::addIncidentToPlace(const Incident& incident) {
     if (!present || (*present)->getStepId() != incident.currentStepId)
         addIncident(incident);
     else if (!(*present)->isActive())
-        (*present)->activate();
+        activate(incident, **present);
+}
+
+void IncidentShowManager::activate(const Incident& incident, IncidentShowBase& show) {
+    // One whose reply was lost is asked for again. It shall not tear the player away from something else.
+    const bool isFight = step_of(incident).type == IncidentStepType::fight;
+    if (isFight && !client().uiSystem.isMainScreenFree())
+        checkAgainLater();
+    else
+        show.activate();
 }
 
 void IncidentShowManager::addIncident(const Incident& incident) {
     removeIncidentStepShow(incident.id);
+    if (step_of(incident).type == IncidentStepType::dialog && client().plotManager.isPlotShowing())
+        return checkAgainLater();
     if (auto show = createIncidentStepShow(incident))
         shows[incident.id] = std::move(show);
 }
 
 std::shared_ptr<IncidentShowBase> IncidentShowManager::createIncidentStepShow(const Incident& incident) {
-    const IncidentStepSetting& step =
-        IncidentSettings::getSingleton().getIncidentStepSetting(incident.currentStepId);
+    const IncidentStepSetting& step = step_of(incident);
     if (step.stepId == 0)
         LOG_LINE(ERROR, LogPlace(logFile), "step id error for incident:%d", incident.id);
     auto show = step.stepId != 0 ? createIncidentShowByStepType(step.type) : nullptr;

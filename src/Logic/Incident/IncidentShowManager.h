@@ -33,10 +33,13 @@ private:
     bool isInPlace(const Incident& incident) const;
 
     void delayCheck();
+    /// For a show that waits until others have left the screen.
+    void checkAgainLater();
     void checkIncidentInPlace();
     void inactivateInPlace(IncidentPlace left);
     void checkToStartIncident(const Incident& incident);
     void addIncidentToPlace(const Incident& incident);
+    void activate(const Incident& incident, IncidentShowBase& show);
     void addIncident(const Incident& incident);
     /// Null for a step that can't be shown.
     static std::shared_ptr<IncidentShowBase> createIncidentStepShow(const Incident& incident);
@@ -54,7 +57,7 @@ private:
     std::vector<std::shared_ptr<IncidentShowBase>> garbage;
     IncidentPlace place = IncidentPlace::none;
     int placeParameter = 0;
-    bool checkScheduled = false;
+    bool checkScheduled = false, laterCheckScheduled = false;
     Subscriptions subscriptions;
 };
 

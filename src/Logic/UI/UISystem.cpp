@@ -75,6 +75,10 @@ engine::Node* UISystem::createFromLayoutCache(const std::string& name) {
     return manager ? manager->createFromLayoutCache(name) : nullptr;
 }
 
+bool UISystem::isMainScreenFree() const {
+    return !isOn() || manager->isMainScreenFree();
+}
+
 void UISystem::MsgBox(const std::string& title, const std::string& text, std::function<void(int)> onClick,
     const std::vector<std::string>& buttons) {
     if (auto* box = dynamic_cast<UIMsgBox*>(openWnd("msg_box")))

@@ -48,6 +48,8 @@ public:
     void closeAllWnds();
     bool isWndOpening(const std::string& name) const;
     bool isWndCreated(const std::string& name) const;
+    /// No window lies above the main screen with its menus and, on an island, the chapter.
+    bool isMainScreenFree() const;
 
     /// A new cell or control from client/ui/ctrl. Null when there is no such layout file.
     engine::Node* createFromLayoutCache(const std::string& name);

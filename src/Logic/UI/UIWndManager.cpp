@@ -241,6 +241,11 @@ void UIWndManager::refreshVisibleFullWndState() {
     });
 }
 
+bool UIWndManager::isMainScreenFree() const {
+    return std::ranges::none_of(
+        openWindows(), [](const auto& wnd) { return wnd->getHierarchy() > mainScreenHierarchy; });
+}
+
 engine::Node* UIWndManager::createFromLayoutCache(const std::string& name) {
     const engine::Size screen = engine::Director::instance().getWinSize();
     return engine::LayoutReader(loaderLibrary).read(cellFullPath(name), screen);

@@ -6,6 +6,7 @@
 #include "Logic/Incident/Step/IncidentStepDisplay.h"
 #include "Logic/Incident/Step/IncidentStepFight.h"
 #include "Logic/Incident/Step/IncidentStepSubmit.h"
+#include "Logic/Managers/Tasks/PlotManager.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Streets/UIIncidentSelect.h"
 #include "Logic/WorldBroadcast.h"
@@ -185,6 +186,19 @@ TEST(Incidents, a_toll_that_nobody_has_to_tap_for_is_asked_for_once) {
     EXPECT_EQ(requests_to(game, tollPath).size(), 1u);
 }
 
+TEST(Incidents, a_fight_whose_reply_was_lost_is_asked_for_again_once_nothing_else_is_on) {
+    Game game;
+    open_bandits_chapter(game);
+    answer_with(game, fightPath, "rubbish");
+    meet_bandit();
+    ASSERT_TRUE(game.play("allow \"failed\"; play ways/talk; open setting; wait 10"));
+    EXPECT_EQ(requests_to(game, fightPath).size(), 1u);
+
+    answer_with(game, fightPath, R"({"incident_id":7,"step_id":704,"ret":1,"fight_result":0})");
+    EXPECT_TRUE(game.play("close setting; toast @INCIDENT_FIGHT_WIN"));
+    EXPECT_EQ(step_of(bandit), 705);
+}
+
 TEST(Incidents, a_task_whose_reply_was_lost_is_asked_for_again) {
     Game game;
     open_bandits_chapter(game);
@@ -199,6 +213,20 @@ TEST(Incidents, a_task_whose_reply_was_lost_is_asked_for_again) {
 
     answer_with(game, taskPath, R"({"ret":1,"task_id":25001})");
     EXPECT_TRUE(game.playUntil([] { return step_of(bandit) == 707; }));
+}
+
+TEST(Incidents, a_dialogue_waits_for_the_end_of_another) {
+    Game game;
+    open_bandits_chapter(game);
+    constexpr int other = 25003;
+    client().plotManager.startFromId(other, {});
+    meet_bandit();
+    ASSERT_TRUE(game.playUntil([] { return step_of(bandit) == 703; }));
+    ASSERT_TRUE(game.play("wait 0.5"));
+    EXPECT_EQ(client().plotManager.getPlotId(), other);
+
+    EXPECT_TRUE(game.play("play ways/talk; wait 1.5; while plot_dialog: tap 568 300 then wait 0.35"));
+    EXPECT_EQ(step_of(bandit), 704);
 }
 
 TEST(Incidents, the_choice_of_a_withdrawn_incident_can_be_closed) {

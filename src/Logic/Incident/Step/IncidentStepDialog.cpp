@@ -10,9 +10,6 @@ namespace qelvo {
 
 void IncidentStepDialog::setupIncidentStep(int incident, const IncidentStepSetting& step) {
     IncidentShowBase::setupIncidentStep(incident, step);
-    if (client().plotManager.isPlotShowing())
-        return;
-
     if (step.actionIds.empty()) {
         LOG_LINE(ERROR, LogPlace("IncidentStepDialog"), "invalid plot id, incident id:%d, step id:%d",
             incident, step.stepId);

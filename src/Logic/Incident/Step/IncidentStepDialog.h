@@ -4,7 +4,7 @@
 
 namespace qelvo {
 
-/// Plays one of the step's dialogues. While another one is on screen it plays none, and the step waits.
+/// Plays one of the step's dialogues. The show manager sees to it that no other is on.
 class IncidentStepDialog : public IncidentShowBase {
 public:
     void setupIncidentStep(int incident, const IncidentStepSetting& step) override;
