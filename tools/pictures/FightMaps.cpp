@@ -1,6 +1,7 @@
 #include "pictures/FightMaps.h"
 
 #include "pictures/Fights/Place.h"
+#include "pictures/Paint/Forms.h"
 #include "pictures/Paint/Noise.h"
 
 #include <fstream>
@@ -17,7 +18,7 @@ const std::vector<Place>& places() {
     static const std::vector<Place> all{
         {0x4FA3E0, 0xD8F2FA, Horizon::sea, 0x3FA8D8, 0x84C656, 0xEDD9A0, 0x4FAE4A, 0xFFF6DC, Prop::palm,
             Prop::rock, {{add_lighthouse, {420, 214}, 74, 0xE8503C}, {add_boat, {900, 216}, 30, 0xFFFFFF}}},
-        {0x6CB8D8, 0xE2F4D4, Horizon::hills, 0x4C9A70, 0x5AA648, 0xB4B070, 0x3A9448, 0xFFE27A, Prop::tree,
+        {0x6CB8D8, 0xE2F4D4, Horizon::wood, 0x3E8A5C, 0x5AA648, 0xB4B070, 0x3A9448, 0xFFE27A, Prop::tree,
             Prop::tree},
         {0x58B0D0, 0xDCF4F0, Horizon::peaks, 0x5A9A9C, 0x4FA868, 0x9CC490, 0x36A078, 0xFFB4D8, Prop::tree,
             Prop::rock},
@@ -47,16 +48,18 @@ const std::vector<Place>& places() {
         // 13 the tower
         {0x6CA8E8, 0xFFEFD8, Horizon::peaks, 0x90A0D8, 0xA89CB8, 0xD8CCD8, 0x8A62D8, 0xB8384C, Prop::pillar,
             Prop::rock, {}, Floor::hall},
+        // 14 a palace of ice
+        {0x6CA4E0, 0xF0F8FF, Horizon::peaks, 0x6E9CD4, 0xB4D8F2, 0xBCD6F0, 0x86DCF8, 0xFFFFFF, Prop::crystal,
+            Prop::crystal, {}, Floor::iceHall},
+        // 15 a cave by the sea
+        {0x5C7CC0, 0xFFD8A0, Horizon::sea, 0x4C8CB8, 0x8A6C78, 0xC4A484, 0x7A8A5C, 0xFFB040, Prop::rock,
+            Prop::barrel, {{add_boat, {330, 190}, 44, 0x5A4A6A}, {add_boat, {660, 186}, 30, 0xF0A080}},
+            Floor::cave},
     };
     return all;
 }
 
 const Color4F white = rgb(0xFFFFFF);
-
-/// Everything below a line.
-template<class Line> Shape below(Line line, float top) {
-    return {[line](Point p) { return line(p.x) - p.y; }, {-1e4f, top, 2e4f, 2e4f}};
-}
 
 /// What lies behind the ground.
 class FarPainter {
@@ -76,6 +79,12 @@ public:
             for (int i = 0; i < 70; ++i)
                 canvas.fill(rgb(0xFFFFFF, 0.55f), ellipse({any(0, farWidth), any(186, 250)}, any(8, 26), 1));
             drawLandmarks(canvas);
+            return canvas;
+        }
+
+        if (place.horizon == Horizon::wood) {
+            for (const float near : {0.25f, 0.5f, 0.8f})
+                drawTrees(canvas, mix(haze, land, near), near);
             return canvas;
         }
 
@@ -123,6 +132,26 @@ private:
         };
         canvas.fillDown(
             mix(color, white, 0.18f), color, foot - height, foot - height / 2, below(ridge, foot - height));
+    }
+
+    /// A row of trunks below one roof of leaves.
+    void drawTrees(Canvas& canvas, Color4F color, float near) {
+        const float row = any(0, 50), size = 0.5f + near;
+        for (float x = any(0, 60); x < farWidth; x += any(34, 110)) {
+            const float lean = any(-9, 9);
+            canvas.fill(mix(color, ink, 0.16f), limb({x, 300}, 11 * size, {x + lean, 30}, 6 * size));
+        }
+        const auto leaves = [=](float x) {
+            const float puff = x / (64 * size), bow = puff - std::floor(puff) - 0.5f;
+            return 96 - 70 * near + 56 * noise({x / 150, row}) + 26 * size * std::sqrt(1 - 3.2f * bow * bow);
+        };
+        canvas.fill(
+            [=](Point p) {
+                const float tufts = noise({p.x / 34, p.y / 22 + row});
+                const Color4F shaded = mix(mix(color, ink, 0.12f), color, smooth(0, 130, p.y));
+                return mix(shaded, rgb(0xF8FFB8), 0.1f * smooth(0.52f, 0.57f, tufts));
+            },
+            Shape{[leaves](Point p) { return p.y - leaves(p.x); }, {-9, -9, farWidth + 18, 260}});
     }
 
     void drawVolcano(Canvas& canvas, Color4F color) {

@@ -11,16 +11,6 @@ namespace {
 
 const Color4F white = rgb(0xFFFFFF), sunlight = rgb(0xFFF6C0), night = rgb(0x10203A);
 
-/// Everything below a line.
-template<class Line> Shape below(Line line, float top) {
-    return {[line](Point p) { return line(p.x) - p.y; }, {-1e4f, top, 2e4f, 2e4f}};
-}
-
-/// 0 at the horizon, 1 at the lower edge of the screen.
-float depth_at(float y) {
-    return (y - groundLine) / (screenHeight - groundLine);
-}
-
 class GroundPainter {
 public:
     GroundPainter(const Place& place, int seed)
@@ -38,6 +28,12 @@ public:
         case Floor::hall:
             paintHall();
             break;
+        case Floor::iceHall:
+            paint_ice_hall(canvas, place, seed);
+            break;
+        case Floor::cave:
+            paint_cave(canvas, place, seed);
+            break;
         }
         return std::move(canvas);
     }
@@ -49,14 +45,15 @@ private:
 
     void paintField() {
         PropPainter far(canvas, place, 0.3f), near(canvas, place, 0);
-        for (float x = 20; x < groundWidth; x += any(70, 210))
+        const float gap = place.horizon == Horizon::wood ? 0.5f : 1; // between the trees
+        for (float x = 20; x < groundWidth; x += gap * any(70, 210))
             far.draw(place.small, {x, groundLine + 12}, any(0.4f, 0.62f), any(0, 1));
 
         const auto edge = [this](float x) { return groundLine - 8 + 16 * noise({x / 170, row}); };
         canvas.fill([this](Point p) { return fieldColor(p); }, below(edge, groundLine - 10));
 
         std::vector<Point> trees;
-        for (float x = 50; x < groundWidth; x += any(230, 380))
+        for (float x = 50; x < groundWidth; x += gap * any(230, 380))
             trees.push_back({x, groundLine + any(16, 28)});
         for (const Point tree : trees)
             shadeBelow(tree);
@@ -197,7 +194,7 @@ private:
                     {{x + 250, 660}, 0, true}, {{x + 190, 660}, 0, true}}));
         for (float x = 90; x < groundWidth; x += any(260, 430)) {
             if (any(0, 1) < 0.6f)
-                drawBarrel(near, {x, groundLine + any(34, 44)}, any(0.8f, 1));
+                near.draw(Prop::barrel, {x, groundLine + any(34, 44)}, any(0.8f, 1), 0);
             else
                 drawRope({x, groundLine + any(40, 52)});
         }
@@ -220,19 +217,6 @@ private:
         color = mix(color, ink, 0.25f * smooth(40, 0, p.y - groundLine - 16)); // below the bulwark
         return mix(mix(color, sunlight, 0.1f * smooth(0.5f, 0.7f, noise({(p.x + p.y) / 210, row}))), ink,
             0.14f * smooth(0.8f, 1.1f, depth));
-    }
-
-    void drawBarrel(PropPainter& near, Point foot, float size) {
-        const auto at = [&](float x, float y) { return foot + Point{x, -y} * size; };
-        canvas.fill(rgb(0x10203A, 0.22f), ellipse(foot + Point{10, 0}, 40 * size, 8 * size));
-        near.put(outline({{at(-24, 62)}, {at(-31, 32)}, {at(-24, 1)}, {at(0, -2)}, {at(24, 1)}, {at(31, 32)},
-                     {at(24, 62)}}),
-            0xA8703F);
-        for (const float y : {14.f, 48.f})
-            near.put(outline({{at(-29, y + 4)}, {at(0, y)}, {at(29, y + 4)}, {at(29, y - 3)}, {at(0, y - 8)},
-                         {at(-29, y - 3)}}),
-                0x6A6470, 1.6f);
-        near.put(ellipse(at(0, 62), 23 * size, 7 * size), 0xC48A52);
     }
 
     void drawRope(Point middle) {

@@ -15,8 +15,10 @@ const Color4F white = rgb(0xFFFFFF);
 } // namespace
 
 void PropPainter::draw(Prop prop, Point foot, float size, float luck) {
-    if (hazy == 0)
-        canvas.fill(rgb(0x10203A, 0.2f), ellipse(foot + Point{14 * size, 1}, 58 * size, 9 * size));
+    if (hazy == 0) {
+        const float half = prop == Prop::barrel ? 40 : 58;
+        canvas.fill(rgb(0x10203A, 0.2f), ellipse(foot + Point{half / 4 * size, 1}, half * size, 9 * size));
+    }
     switch (prop) {
     case Prop::palm:
         return drawPalm(foot, size, luck);
@@ -34,6 +36,8 @@ void PropPainter::draw(Prop prop, Point foot, float size, float luck) {
         return drawPillar(foot, size, luck);
     case Prop::bush:
         return drawBush(foot, size);
+    case Prop::barrel:
+        return drawBarrel(foot, size);
     }
 }
 
@@ -167,6 +171,18 @@ void PropPainter::drawBush(Point foot, float size) {
         mix(rgb(place.foliage), white, 0.1f));
     for (const Point berry : {Point{-30, 24}, Point{-4, 44}, Point{16, 22}, Point{38, 26}, Point{-14, 18}})
         canvas.fill(tone(rgb(place.flowers)), circle(at(berry.x, berry.y), 4 * size));
+}
+
+void PropPainter::drawBarrel(Point foot, float size) {
+    const auto at = [&](float x, float y) { return foot + Point{x, -y} * size; };
+    put(outline({{at(-24, 62)}, {at(-31, 32)}, {at(-24, 1)}, {at(0, -2)}, {at(24, 1)}, {at(31, 32)},
+            {at(24, 62)}}),
+        0xA8703F);
+    for (const float y : {14.f, 48.f})
+        put(outline({{at(-29, y + 4)}, {at(0, y)}, {at(29, y + 4)}, {at(29, y - 3)}, {at(0, y - 8)},
+                {at(-29, y - 3)}}),
+            0x6A6470, 1.6f);
+    put(ellipse(at(0, 62), 23 * size, 7 * size), 0xC48A52);
 }
 
 } // namespace pictures

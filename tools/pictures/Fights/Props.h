@@ -30,6 +30,7 @@ private:
     void drawCrystal(Point foot, float size);
     void drawPillar(Point foot, float size, float luck);
     void drawBush(Point foot, float size);
+    void drawBarrel(Point foot, float size);
 
     Canvas& canvas;
     Figure figure;
