@@ -57,13 +57,17 @@ bool write_pictures(const Sitter& sitter, const std::filesystem::path& folder) {
            write_motions(sitter.actor, inFights, folder, sitter.name);
 }
 
-/// A square around the face, with as much beside it as tells one form from another.
+/// A square around the face and what grows on the head, with as much beside it as tells one form from
+/// another.
 Rect focus_on(const Rect& eyes, const Rect& whole) {
     const float all = std::max(whole.width, whole.height);
-    const bool blind = eyes.empty();
-    const float side = blind ? all * 1.16f : std::clamp(eyes.width * 2.4f, all * 0.7f, all * 1.1f);
-    const Point middle = blind ? whole.center() : eyes.center() * 0.7f + whole.center() * 0.3f;
-    return {middle.x - side / 2, middle.y - side / 2, side, side};
+    if (eyes.empty())
+        return {whole.center().x - all * 0.58f, whole.center().y - all * 0.58f, all * 1.16f, all * 1.16f};
+    const float head = eyes.maxY() - whole.y;
+    const float side = std::clamp(std::max(eyes.width * 2.4f, head * 1.44f), all * 0.7f, all * 1.1f);
+    const Point middle = eyes.center() * 0.7f + whole.center() * 0.3f;
+    const float top = std::max(whole.y - side * 0.06f, eyes.maxY() - side * 0.74f);
+    return {middle.x - side / 2, std::min(middle.y - side / 2, top), side, side};
 }
 
 Sitter pet(const Family& family, size_t form) {
