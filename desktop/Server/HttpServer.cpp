@@ -46,7 +46,13 @@ const char* find_line(const std::string& header, std::string_view name) {
     return nullptr;
 }
 
-/// Takes one call off the front of `text`, which may hold the beginning of the next one.
+/// A page in the player's browser can't leave this line out.
+bool is_from_web_page(const HttpCall& call) {
+    return find_line(call.header, "origin:");
+}
+
+/// Takes one call off the front of `text`, which may hold the beginning of the next one. Nobody waits for the
+/// body of a web page's call.
 std::optional<HttpCall> read_call(int socket, std::string& text) {
     size_t end;
     while ((end = text.find("\r\n\r\n")) == std::string::npos)
@@ -62,6 +68,8 @@ std::optional<HttpCall> read_call(int socket, std::string& text) {
     call.method = call.header.substr(0, first);
     call.target = call.header.substr(first + 1, second - first - 1);
 
+    if (is_from_web_page(call))
+        return call;
     const char* size = find_line(call.header, "content-length:");
     const size_t length = size ? std::strtoul(size, nullptr, 10) : 0;
     if (length > maxCall)
@@ -132,8 +140,12 @@ void HttpServer::serve(Connection& connection) {
     const int socket = connection.socket;
     std::string text;
     while (const auto call = read_call(socket, text)) {
-        HttpAnswer reply{.status = 403};
-        if (!find_line(call->header, "origin:")) { // which a web page in the player's browser can't leave out
+        if (is_from_web_page(*call)) {
+            answer(socket, {.status = 403, .header = "Connection: close\r\n"});
+            break;
+        }
+        HttpAnswer reply;
+        {
             const std::lock_guard lock(handling_);
             reply = handler_(*call);
         }

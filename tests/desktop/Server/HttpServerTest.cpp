@@ -42,12 +42,13 @@ TEST(HttpServer, gives_back_what_ended_connections_held) {
     EXPECT_LT(open_files(), before + 20);
 }
 
-TEST(HttpServer, refuses_web_pages) {
+TEST(HttpServer, refuses_web_pages_before_their_body_has_come) {
     int handled = 0;
     const HttpServer server([&](const HttpCall&) {
         ++handled;
         return HttpAnswer{};
     });
-    EXPECT_EQ(ask(server, "Host: here\r\norigin: https://example.org\r\n"), "HTTP/1.1 403");
+    EXPECT_EQ(ask(server, "Host: here\r\norigin: https://example.org\r\nContent-Length: 9000000\r\n"),
+        "HTTP/1.1 403");
     EXPECT_EQ(handled, 0);
 }
