@@ -57,8 +57,8 @@ TEST(Application, is_played_from_a_package_and_past_a_proxy) {
 
 TEST(Application, keeps_its_home_to_one_game_and_its_servers_key_to_one_user) {
     const TempDir home;
-    home.write("lock", "");
-    const int other = open(home.path("lock").c_str(), O_RDWR | O_CLOEXEC);
+    home.write("cache/lock", "");
+    const int other = open(home.path("cache/lock").c_str(), O_RDWR | O_CLOEXEC);
     ASSERT_EQ(flock(other, LOCK_EX), 0);
     EXPECT_TRUE(play("wait 1", "", home.path()).says("is running already"));
     close(other);
