@@ -73,7 +73,7 @@ void credit(Account& account, const std::string& productId) {
     charges.diamonds = std::min(charges.diamonds + diamonds, Account::mostDiamond);
     grant(account, {.diamond = diamonds});
     if (++charges.times == 1)
-        post_award(account, firstCharge, {.coin = 50'000, .pets = {{901}, {2003, 1, 3}}});
+        post_award(account, firstCharge, {.coin = 5'000, .pets = {{901}, {2002}}});
 
     raise_vip_level(account, level_for(charges.diamonds));
     did(account, {Deed::charged, 0, diamonds});
