@@ -5,6 +5,7 @@
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Ranks/Designations.h"
 #include "desktop/Server/World/Rewards.h"
+#include "desktop/Server/World/Shop/Shop.h"
 #include "desktop/Server/World/Team/Team.h"
 #include "desktop/Server/World/Time.h"
 
@@ -15,6 +16,7 @@ namespace qelvo::desktop {
 
 namespace {
 
+constexpr long long characterId = 1;
 constexpr PetGift firstPet{301, 3};
 
 // Enough to try everything at once: raising, evolving, fostering, selling and giving up. The first three are
@@ -28,7 +30,9 @@ struct StoredPet {
     long long id = 0;
     int type = 0, level = 1, xp = 0;
 
-    void keep(Archive& archive) { archive("id", id)("type", type)("level", level)("xp", xp); }
+    void keep(Archive& archive) {
+        archive("id", id)("type", type)("level", level, 1, Account::highestLevel)("xp", xp);
+    }
 };
 
 /// Gifts may have brought more than comes back by itself.
@@ -47,8 +51,8 @@ Account::Account(World& world)
 Account::~Account() = default;
 
 void Account::fill() {
-    character =
-        client().npcModule.createNpc(1, gender == 0 ? 1 : 2, isVeteran() ? 25 : 1, isVeteran() ? 450 : 0);
+    character = client().npcModule.createNpc(
+        characterId, gender == 0 ? 1 : 2, isVeteran() ? 25 : 1, isVeteran() ? 450 : 0);
     if (isVeteran()) {
         for (const PetGift& gift : veteransPets)
             for (int i = 0; i < gift.count; ++i)
@@ -71,11 +75,12 @@ void Account::fill() {
 }
 
 void Account::keep(Archive& archive) {
-    archive("id", id)("zone", zone)("name", name)("avatar", avatar)("hd_avatar", hdAvatar)("gender", gender);
-    archive("latitude", location.latitude)("longitude", location.longitude)("day", day);
+    archive("id", id)("zone", zone, 1, 3)("name", name)("gender", gender, 0, 1);
+    archive("avatar", avatar)("hd_avatar", hdAvatar)("day", day);
+    archive("latitude", location.latitude, -90, 90)("longitude", location.longitude, -180, 180);
     archive("coin", coin)("diamond", diamond)("skill_points", skillPoints)("credit", credit);
     archive("vp", vp)("vp_at", vpAt)("cp", cp)("cp_at", cpAt);
-    archive("vip_level", vipLevel)("most_vp", mostVp)("most_cp", mostCp)("most_pets", mostPets);
+    archive("vip_level", vipLevel);
 
     const auto store = [this](const Npc& pet) -> StoredPet {
         const int type = pet.getType().type_id;
@@ -97,15 +102,35 @@ void Account::keep(Archive& archive) {
                 missingTypes[pet.id] = pet.type;
             return npc;
         };
+        hero.id = characterId;
         character = revive(hero);
         for (const StoredPet& pet : owned)
+            lastPet = std::max(lastPet, pet.id);
+        for (StoredPet& pet : owned) {
+            if (pet.id <= characterId || pets.contains(pet.id))
+                pet.id = ++lastPet;
             pets[pet.id] = revive(pet);
+        }
+        mend();
     }
     for (const auto& [key, record] : records) {
         Archive inner((*storedRecords)[key] = Archive::Json::object(), Archive::writing);
         record.keep(record.value.get(), inner);
     }
     archive("records", *storedRecords);
+}
+
+void Account::mend() {
+    for (std::vector<long long> named = std::exchange(team, {}); const long long petId : named)
+        team.push_back(pets.contains(petId) && !contains(team, petId) ? petId : 0);
+    team.resize(teamSize);
+    std::erase_if(defenders, [this](long long petId) { return !pets.contains(petId); });
+
+    constexpr int mostDaysAhead = 2; // between the ends of the world
+    day = std::min(day, today() + mostDaysAhead);
+    vpAt = std::min(vpAt, now());
+    cpAt = std::min(cpAt, now());
+    follow_vip_level(*this);
 }
 
 void* Account::findRecord(const char* key, Record (*make)()) const {

@@ -30,6 +30,7 @@ struct Account {
     static constexpr int mostCoin = 99'999'999, mostDiamond = 1'000'000;
     static constexpr int secondsForVp = 300, secondsForCp = 900;
     static constexpr size_t teamSize = 3;
+    static constexpr int highestLevel = 200; // of all that the tables of experience know
 
     explicit Account(World& world);
     ~Account();
@@ -112,6 +113,8 @@ private:
         void (*keep)(void* value, Archive&);
     };
     void* findRecord(const char* key, Record (*make)()) const;
+    /// What has been read may come from a damaged file.
+    void mend();
 
     mutable std::map<std::string, Record> records;
     std::unique_ptr<Archive::Json> storedRecords; // as read, for those that nobody has asked for yet

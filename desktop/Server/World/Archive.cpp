@@ -10,6 +10,10 @@ std::optional<Archive> Archive::member(const char* name) {
     return Archive((*json)[name], direction);
 }
 
+bool Archive::isNull() const {
+    return json->is_null();
+}
+
 size_t Archive::beginList() {
     if (!json->is_array())
         *json = Json::array();

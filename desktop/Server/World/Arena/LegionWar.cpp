@@ -43,7 +43,8 @@ struct Soldier {
         bool hasChanged = false;
 
         void keep(Archive& archive) {
-            archive("wins", wins)("losses", losses)("leader_fights", leaderFights);
+            archive("wins", wins, 0, duelsADay)("losses", losses, 0, duelsADay)(
+                "leader_fights", leaderFights);
             archive("score", score)("has_changed", hasChanged);
         }
     };
@@ -61,7 +62,9 @@ struct Soldier {
     }
     /// Won duels make the player stronger against the leader.
     LegionBuff earnedBuff() const { return {attackBuff, 10 * today.wins}; }
-    void keep(Archive& archive) { archive("legion", legion)("offered", offered)("today", today); }
+    void keep(Archive& archive) {
+        archive("legion", legion, -1, 99)("offered", offered, -1, 99)("today", today);
+    }
 };
 
 const std::vector<LegionInfo>& legions() {

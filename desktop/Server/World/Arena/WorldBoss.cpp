@@ -54,7 +54,8 @@ struct Hunt {
                        std::ranges::count_if(rivalWins, [this](int wins) { return wins >= today.wins; }));
     }
     void keep(Archive& archive) {
-        archive("today", today)("bosses_met", bossesMet)("rounds", rounds)("helper_shift", helperShift);
+        archive("today", today)("rounds", rounds)("helper_shift", helperShift);
+        archive("bosses_met", bossesMet, 1, std::ssize(bosses()));
     }
 };
 

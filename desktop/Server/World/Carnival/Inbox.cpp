@@ -17,6 +17,19 @@ using Item = ResponseAwardListItem;
 constexpr AwardReason apology{1, 2}, welcome{1, 3}, snack{1, 4};
 constexpr int forLevel = 2, forDays = 4, withOwnWords = 5, forTitle = 10;
 
+/// A damaged file can have left anything of it.
+void mend(Item& item) {
+    constexpr int mostVitality = 1'000, mostPets = 100;
+    if (item.get_params().empty())
+        item.set_params({0});
+    item.set_coin(std::clamp(item.get_coin(), 0, Account::mostCoin))
+        .set_diamond(std::clamp(item.get_diamond(), 0, Account::mostDiamond))
+        .set_vp(std::clamp(item.get_vp(), 0, mostVitality));
+    if (ResponseAwardListItemPet pet = item.get_pet(); item.___exist("pet"))
+        item.set_pet(pet.set_level(std::clamp(pet.get_level(), 1, Account::highestLevel))
+                         .set_count(std::clamp(pet.get_count(), 1, mostPets)));
+}
+
 struct Inbox {
     static constexpr char key[] = "inbox";
 
@@ -24,7 +37,11 @@ struct Inbox {
     long long lastId = 0;
     bool hasNews = false; // the game strikes out what it has collected by itself
 
-    void keep(Archive& archive) { archive("items", items)("last_id", lastId); }
+    void keep(Archive& archive) {
+        archive("items", items)("last_id", lastId);
+        if (archive.isReading())
+            std::ranges::for_each(items, mend);
+    }
 };
 
 Item item_for(AwardReason reason, AwardOpenState state = AwardOpenState::open) {

@@ -31,9 +31,15 @@ const std::map<int, Exchange> exchanges = {
 struct ExchangesToday {
     static constexpr char key[] = "exchanges";
 
+    static constexpr int mostTimes = 100;
+
     std::map<int, int> times; // by type
 
-    void keep(Archive& archive) { archive("times", times); }
+    void keep(Archive& archive) {
+        archive("times", times);
+        for (auto& [type, count] : times)
+            count = std::min(count, mostTimes);
+    }
 };
 
 int price_of(const Account& account, int type) {

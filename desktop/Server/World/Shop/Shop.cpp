@@ -34,13 +34,6 @@ bool sells_diamonds(const Account& account) {
     return account.zone != Zone::offSeason;
 }
 
-void follow_vip_level(Account& account) {
-    const VipPrivilege& rules = vip_tables().getVipPrivilege(account.vipLevel);
-    account.mostVp = rules.max_vp;
-    account.mostCp = rules.max_cp;
-    account.mostPets = rules.max_pet;
-}
-
 void send_gift_bag(Account& account, int bagId) {
     TabFile bags;
     bags.open("client/settings/vip/vip_gift_bag.txt");
@@ -96,6 +89,14 @@ void report_payment(const std::string& productId) {
 
 bool has_charged(const Account& account) {
     return account.record<Charges>().times > 0;
+}
+
+void follow_vip_level(Account& account) {
+    account.vipLevel = std::clamp(account.vipLevel, 0, vip_tables().getMaxVipLevel());
+    const VipPrivilege& rules = vip_tables().getVipPrivilege(account.vipLevel);
+    account.mostVp = rules.max_vp;
+    account.mostCp = rules.max_cp;
+    account.mostPets = rules.max_pet;
 }
 
 void raise_vip_level(Account& account, int level) {

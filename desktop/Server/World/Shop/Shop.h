@@ -16,6 +16,8 @@ struct Account;
 void report_payment(const std::string& productId);
 
 bool has_charged(const Account& account);
+/// The account's maxima become those of its VIP level.
+void follow_vip_level(Account& account);
 /// As a gift. A level that the player has already changes nothing.
 void raise_vip_level(Account& account, int level);
 

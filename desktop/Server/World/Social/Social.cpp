@@ -21,7 +21,7 @@ struct Renames {
     ResponseRenameInfo describe() const {
         return ResponseRenameInfo().set_renamed_times(count).set_next_cost_diamond(nextCost());
     }
-    void keep(Archive& archive) { archive("count", count); }
+    void keep(Archive& archive) { archive("count", count, 0, 1000); }
 };
 
 ResponseRename rename(Account& account, const RequestRename& request) {

@@ -116,6 +116,13 @@ bool Relations::rules(long long id) const {
     return contains(subordinates, id);
 }
 
+void Relations::keep(Archive& archive) {
+    archive("followed", followed)("subordinates", subordinates)("conqueror", conqueror);
+    archive("power_won", powerWon, -Archive::mostCount, Archive::mostCount);
+    for (std::vector<long long>* ids : {&followed, &subordinates})
+        std::erase_if(*ids, [](long long id) { return !made_up_player(id); });
+}
+
 Relations& relations(const Account& account) {
     return account.record<Relations>();
 }

@@ -26,10 +26,7 @@ struct Relations {
     bool follows(long long id) const;
     bool rules(long long id) const;
 
-    void keep(Archive& archive) {
-        archive("followed", followed)("subordinates", subordinates)("conqueror", conqueror);
-        archive("power_won", powerWon);
-    }
+    void keep(Archive& archive);
 };
 
 /// The game hears of a new conqueror by itself.

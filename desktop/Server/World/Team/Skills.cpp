@@ -27,6 +27,14 @@ constexpr PointsOffer pointsOffers[] = {{5, 50}, {5, 100}, {5, 200}};
 
 using Levels = std::map<int, int>; // by skill; only learned ones
 
+/// For its row and its prices only: its level is the game's, not the account's. Null for what can't be
+/// learned.
+const CharacterSkill* learnable(int skillId) {
+    return skillId == CharacterSkillManager::contractSkill
+               ? nullptr
+               : client().characterSkillManager.findSkill(skillId);
+}
+
 struct SkillRecord {
     static constexpr char key[] = "skills";
 
@@ -36,18 +44,18 @@ struct SkillRecord {
     int pointsBought = 0;
 
     void keep(Archive& archive) {
-        archive("levels", levels)("grooves", grooves)("open_grooves", openGrooves);
+        archive("levels", levels)("grooves", grooves)("open_grooves", openGrooves, 1, mostGrooves);
         archive("points_bought", pointsBought);
+        if (!archive.isReading())
+            return;
+        for (auto& [id, level] : levels)
+            if (const CharacterSkill* skill = learnable(id))
+                level = std::min(level, skill->getType()->max_level);
+        grooves.resize(mostGrooves);
+        for (int& id : grooves)
+            id = levels.contains(id) ? id : 0;
     }
 };
-
-/// For its row and its prices only: its level is the game's, not the account's. Null for what can't be
-/// learned.
-const CharacterSkill* learnable(int skillId) {
-    return skillId == CharacterSkillManager::contractSkill
-               ? nullptr
-               : client().characterSkillManager.findSkill(skillId);
-}
 
 int level_in(const Levels& levels, int skillId) {
     const auto found = levels.find(skillId);
