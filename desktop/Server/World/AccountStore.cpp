@@ -15,6 +15,8 @@ using Json = nlohmann::ordered_json;
 
 namespace {
 
+constexpr long long year3000 = 32'503'680'000'000; // in milliseconds since 1970
+
 bool is_whole(const Json& stored) {
     if (!stored.contains("time") || !stored.contains("accounts"))
         return false;
@@ -37,7 +39,9 @@ AccountStore::AccountStore(fs::path path)
       content(std::make_unique<Json>(Json{{"time", 0}, {"accounts", Json::object()}})) {
     if (std::error_code error; !file.empty() && fs::exists(file, error))
         load();
-    resume_time_at((*content)["time"]);
+    long long time = 0, lead = 0;
+    Archive(*content, Archive::reading)("time", time, 0, year3000)("lead", lead, 0, year3000);
+    resume_time_at(time, lead);
 }
 
 AccountStore::~AccountStore() {
@@ -83,9 +87,13 @@ void AccountStore::put(const std::string& person, Account& account) {
     account.keep(archive);
 
     const std::lock_guard lock(mutex);
-    if (Json& stored = (*content)["accounts"][person]; stored != state) {
+    // A new lead counts too: with it the world's time also runs while the game is closed.
+    Json& lead = (*content)["lead"];
+    Json& stored = (*content)["accounts"][person];
+    if (const long long time = now_millis(); stored != state || lead != lead_millis()) {
         stored = std::move(state);
-        (*content)["time"] = now_millis();
+        lead = lead_millis();
+        (*content)["time"] = time;
         hasChanged = true;
     }
 }

@@ -11,7 +11,8 @@ namespace {
 
 constexpr long long secondsADay = 24 * 60 * 60;
 
-long long ahead = 0;
+// What the world's clock has shown last, and by how much that was ahead of the device's date.
+long long latest = 0, lead = 0;
 
 /// Seconds since 1970 as the device's clock shows them.
 long long local_now() {
@@ -24,7 +25,13 @@ long long local_now() {
 } // namespace
 
 long long now_millis() {
-    return engine::Clock::instance().wallMillis() + ahead;
+    const long long date = engine::Clock::instance().wallMillis();
+    lead = date >= latest ? 0 : std::max(lead, latest - date);
+    return latest = date + lead;
+}
+
+long long lead_millis() {
+    return lead;
 }
 
 int today() {
@@ -35,8 +42,9 @@ long long next_midnight() {
     return now() + secondsADay - local_now() % secondsADay;
 }
 
-void resume_time_at(long long millis) {
-    ahead = std::max(0LL, millis - engine::Clock::instance().wallMillis());
+void resume_time_at(long long millis, long long earlierLead) {
+    latest = millis;
+    lead = earlierLead;
 }
 
 } // namespace qelvo::desktop

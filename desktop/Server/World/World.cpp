@@ -132,8 +132,11 @@ void World::beginSession(Account& account) {
 
 void World::catchUp(Account& account) {
     account.rest();
-    if (const int day = today(); std::exchange(account.day, day) != day)
+    // Somebody who travels west has a part of a day again, which brings nothing new.
+    if (const int day = today(); day > account.day) {
+        account.day = day;
         dayBegan(account);
+    }
     requestCame(account);
 }
 

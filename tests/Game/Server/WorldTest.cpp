@@ -1,8 +1,11 @@
 // What the stand-in world bears.
+#include "Core/Protocols/Messages/Carnival/Carnival.h"
 #include "Support/Game.h"
 #include "Support/ServerTalk.h"
 #include "desktop/Server/World/Archive.h"
 
+#include <cstdlib>
+#include <ctime>
 #include <gtest/gtest.h>
 #include <memory>
 #include <nlohmann/json.hpp>
@@ -114,4 +117,24 @@ TEST(World, plays_on_with_any_part_of_its_file_damaged) {
                 EXPECT_GE(amount, 0);
         }
     }
+}
+
+TEST(World, gives_one_sign_in_for_a_day_however_the_player_travels) {
+    const auto travel = [](const char* zone) {
+        setenv("TZ", zone, 1);
+        tzset();
+    };
+    Game game;
+    const auto signIn = [&game] {
+        const auto today = RequestCarnivalAward().set_type_id(carnival_type_id::signIn).add_params(0);
+        return ask_server<ResponseCarnivalAward>(game, "/carnival/request_carnival_award", today).get_ret();
+    };
+
+    travel("EAST-14");
+    EXPECT_EQ(signIn(), ResponseCarnivalAward::granted);
+    for (const char* zone : {"WEST+12", "EAST-14", "WEST+12"}) {
+        travel(zone);
+        EXPECT_EQ(signIn(), ResponseCarnivalAward::signedBefore) << zone;
+    }
+    travel("UTC");
 }

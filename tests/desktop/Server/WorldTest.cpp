@@ -15,6 +15,7 @@
 #include "Support/Files/TempDir.h"
 #include "Support/MainLoop.h"
 #include "Support/Pets.h"
+#include "desktop/Server/World/Time.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -203,6 +204,43 @@ TEST_F(WorldTest, vitality_comes_back_with_time) {
     engine::Clock::instance().advance(10 * Account::secondsForVp);
     ask("/player/sync_data", R"({"type":0})");
     EXPECT_THAT(news, Contains(Pair("vp", R"({"max_vp":60,"current_vp":60})")));
+}
+
+TEST_F(WorldTest, time_goes_on_when_the_date_is_set_back) {
+    constexpr double hour = 3600;
+    engine::Clock& clock = engine::Clock::instance();
+    Account& account = own({});
+    account.vp = account.mostVp - 1;
+    clock.changeDate(-hour);
+    ask("/player/sync_data", R"({"type":0})");
+    clock.advance(Account::secondsForVp + 1);
+    ask("/player/sync_data", R"({"type":0})");
+    EXPECT_EQ(account.vp, account.mostVp);
+    clock.changeDate(hour);
+}
+
+TEST_F(WorldTest, time_goes_on_while_the_game_is_closed_after_a_date_far_ahead) {
+    constexpr double hour = 3600, year = 365 * 24 * hour;
+    engine::Clock& clock = engine::Clock::instance();
+    const TempDir folder;
+    const std::string file = folder.path("world.json");
+    clock.changeDate(year);
+    Account& account = own({});
+    desktop::AccountStore(file).put("ada", account);
+    const long long closedAt = desktop::now();
+
+    clock.changeDate(-year);
+    desktop::AccountStore(file).put("ada", account);
+    for (int i = 0; i < 3; ++i) {
+        clock.advance(12 * hour);
+        desktop::AccountStore(file).put("ada", account);
+    }
+    EXPECT_NEAR(desktop::now() - closedAt, 36 * hour, 5);
+
+    // Until the date has passed the world's time.
+    clock.changeDate(2 * year);
+    EXPECT_EQ(desktop::now(), clock.wallMillis() / 1000);
+    clock.changeDate(-2 * year);
 }
 
 TEST_F(WorldTest, a_pet_grows_by_what_it_eats) {

@@ -1,11 +1,11 @@
-#include "Foundation/Time/Calendar.h"
 #include "Logic/Carnival/CarnivalSignIn.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Shortcuts.h"
 #include "desktop/Server/World/Carnival/Carnival.h"
 #include "desktop/Server/World/Deeds.h"
-#include "desktop/Server/World/Time.h"
 #include "desktop/Server/World/World.h"
+
+#include <chrono>
 
 namespace qelvo::desktop {
 
@@ -18,7 +18,7 @@ struct SignIns {
     int month = 0, year = 0;
     int days = 0; // signed, those that were bought back included
     int boughtBack = 0;
-    int lastSigned = 0; // as `today` counts
+    int lastSigned = 0; // the account's day
 
     void keep(Archive& archive) {
         archive("month", month)("year", year)("days", days);
@@ -26,8 +26,13 @@ struct SignIns {
     }
 };
 
-Calendar date() {
-    return Calendar(MilliSeconds(now_millis()));
+/// The day of the account, which never comes twice.
+std::chrono::year_month_day date(const Account& account) {
+    return std::chrono::sys_days(std::chrono::days(account.day));
+}
+
+int day_of_month(const Account& account) {
+    return static_cast<int>(static_cast<unsigned>(date(account).day()));
 }
 
 /// For its tables.
@@ -37,9 +42,10 @@ const CarnivalSignIn& rules() {
 
 SignIns& sign_ins(const Account& account) {
     SignIns& record = account.record<SignIns>();
-    if (const Calendar present = date();
-        record.month != present.getMonth() || record.year != present.getYear())
-        record = {.month = present.getMonth(), .year = present.getYear()};
+    const int month = static_cast<int>(static_cast<unsigned>(date(account).month()));
+    const int year = static_cast<int>(date(account).year());
+    if (record.month != month || record.year != year)
+        record = {.month = month, .year = year};
     return record;
 }
 
@@ -62,10 +68,10 @@ CarnivalCommonReward prize_of_day(const SignAwardInfo& day) {
 }
 
 ResponseCarnivalAward::Ret sign_today(Account& account, SignIns& record) {
-    if (record.lastSigned == today())
+    if (record.lastSigned == account.day)
         return ResponseCarnivalAward::signedBefore;
 
-    record.lastSigned = today();
+    record.lastSigned = account.day;
     did(account, {Deed::signedIn});
     return ResponseCarnivalAward::granted;
 }
@@ -75,7 +81,7 @@ ResponseCarnivalAward::Ret buy_back(Account& account, SignIns& record) {
     if (price == rules().getResignInDiamond().end())
         return ResponseCarnivalAward::noResignLeft;
 
-    const int daysGone = date().getDay() - (record.lastSigned == today() ? 0 : 1);
+    const int daysGone = day_of_month(account) - (record.lastSigned == account.day ? 0 : 1);
     if (record.days >= daysGone)
         return ResponseCarnivalAward::noDayLeft;
     if (account.diamond < price->second)
@@ -92,7 +98,7 @@ SignInNotification news(const Account& account) {
         .set_month(record.month)
         .set_day(record.days)
         .set_extra_sign_count(record.boughtBack)
-        .set_today_sign(record.lastSigned == today());
+        .set_today_sign(record.lastSigned == account.day);
 }
 
 } // namespace
@@ -117,7 +123,7 @@ void add_sign_in(World& world) {
     // A veteran has missed one day of this month.
     world.accountCreated += [](Account& account) {
         if (account.isVeteran())
-            sign_ins(account).days = std::max(date().getDay() - 2, 0);
+            sign_ins(account).days = std::max(day_of_month(account) - 2, 0);
     };
     world.tell("sign_carnival", news);
 }
