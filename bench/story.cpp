@@ -244,9 +244,7 @@ void OrdinaryPlayer::climb(int floors) {
         }
         const int before = record.run ? record.run->floors : 0;
         ask_server<ResponseEnterEndlessMission>(game, "/mission/request_enter_endless_mission",
-            RequestEnterEndlessMission().set_enemy_type(3).set_self_addition_type(
-                record.run && !record.run->offers.empty() ? record.run->offers.front().get_addition_type()
-                                                          : 0));
+            RequestEnterEndlessMission().set_enemy_type(3)); // with the first blessing on offer
         won += record.run ? record.run->floors - before : 0;
     }
     std::printf("      %d floors in %d climbs, %s\n", floors, climbs, levels().c_str());

@@ -1,6 +1,8 @@
 // The endless tower. A climb costs one of the day's entries and its vitality once, and lasts until a floor
-// is lost or the day is over. The game has no request for leaving, so who leaves may come back to it.
+// is lost or the day is over. The game has no request for leaving, so who leaves it, or the game, may come
+// back to it.
 
+#include "Foundation/Values.h"
 #include "desktop/Server/World/Deeds.h"
 #include "desktop/Server/World/Missions/MissionRecord.h"
 #include "desktop/Server/World/World.h"
@@ -11,7 +13,7 @@ namespace {
 
 constexpr int offersPerFloor = 3;
 
-/// What each "addition_type" raises, from 1, and by how much: the more it raises, the less.
+/// What each blessing raises, from 1, and by how much: the more it raises, the less.
 constexpr FightBonus gains[] = {
     {15, 0, 0}, {0, 15, 0}, {0, 0, 15}, {8, 8, 0}, {8, 0, 8}, {0, 8, 8}, {5, 5, 5}};
 
@@ -67,18 +69,25 @@ void make_offers(TowerRun& run) {
     run.offers.clear();
     while (run.offers.size() < offersPerFloor) {
         const auto drawn = types.begin() + dice().between(0, static_cast<int>(types.size()) - 1);
-        const FightBonus& gain = gains[*drawn - 1];
-        run.offers.push_back(ResponseAdditionOption().set_addition_type(*drawn).set_addition_percentage(
-            std::max({gain.hp, gain.attack, gain.speed})));
+        run.offers.push_back(*drawn);
         types.erase(drawn);
     }
 }
 
-/// Only what was on offer counts, and only once.
+/// Only what was on offer counts, and only once. Who has closed the game instead of choosing gets the first.
 void take_offer(TowerRun& run, int type) {
-    for (const ResponseAdditionOption& offer : std::exchange(run.offers, {}))
-        if (offer.get_addition_type() == type)
-            add_bonus(run.gains, gains[type - 1]);
+    const std::vector<int> offers = std::exchange(run.offers, {});
+    if (type == 0 && !offers.empty())
+        type = offers.front();
+    if (contains(offers, type))
+        run.blessings.push_back(type);
+}
+
+FightBonus gains_of(const TowerRun& run) {
+    FightBonus sum;
+    for (const int type : run.blessings)
+        add_bonus(sum, gains[type - 1]);
+    return sum;
 }
 
 void clear_floor(Account& account, const MissionRule& tower, ResponseMissionReward& told) {
@@ -98,7 +107,7 @@ void clear_floor(Account& account, const MissionRule& tower, ResponseMissionRewa
 FightOutcome fight_floor(Account& account, const MissionRule& tower, int enemyType) {
     const TowerRun& run = *account.record<MissionRecord>().run;
     FightTeam team = offense_of(account, tower);
-    add_bonus(team.bonus, run.gains);
+    add_bonus(team.bonus, gains_of(run));
 
     FightTeam guards = guards_of(floor_rules()[run.floors]);
     if (enemyType >= 1 && enemyType <= std::ssize(enemyTypes))
@@ -109,16 +118,21 @@ FightOutcome fight_floor(Account& account, const MissionRule& tower, int enemyTy
 
 ResponseEndlessMissionData run_data(
     MissionRet ret, const MissionRule& tower, const TowerRun& run, int floor) {
+    const FightBonus own = gains_of(run);
+    std::vector<ResponseAdditionOption> offers;
+    for (const int type : run.offers) {
+        const FightBonus& gain = gains[type - 1];
+        offers.push_back(ResponseAdditionOption().set_addition_type(type).set_addition_percentage(
+            std::max({gain.hp, gain.attack, gain.speed})));
+    }
     return ResponseEndlessMissionData()
         .set_ret(ret)
         .set_mission_id(tower.id)
         .set_mission_count(floor)
         .set_have_next(floor < std::ssize(floor_rules()))
-        .set_self_addition(ResponseAdditionProperty()
-                               .set_hp(run.gains.hp)
-                               .set_attack(run.gains.attack)
-                               .set_speed(run.gains.speed))
-        .set_self_addition_option_list(run.offers);
+        .set_self_addition(
+            ResponseAdditionProperty().set_hp(own.hp).set_attack(own.attack).set_speed(own.speed))
+        .set_self_addition_option_list(offers);
 }
 
 ResponseEnterEndlessMission enter(Account& account, const RequestEnterEndlessMission& request) {
@@ -177,10 +191,14 @@ ResponseMissionEndlessAward list_awards(Account&, const RequestMissionEndlessAwa
 
 } // namespace
 
+void TowerRun::keep(Archive& archive) {
+    archive("floors", floors, 0, std::ssize(floor_rules()))("blessings", blessings)("offers", offers);
+    for (std::vector<int>* types : {&blessings, &offers})
+        std::erase_if(*types, [](int type) { return type < 1 || type > std::ssize(gains); });
+}
+
 void add_endless(World& world) {
-    const auto endClimb = [](Account& account) { account.record<MissionRecord>().run.reset(); };
-    world.dayBegan += endClimb;
-    world.loggingIn += [endClimb](Account& account, ResponsePlayer&) { endClimb(account); };
+    world.dayBegan += [](Account& account) { account.record<MissionRecord>().run.reset(); };
 
     world.tell("endless_mission", endless_news);
     world.answer("/mission/request_enter_endless_mission", enter);

@@ -13,11 +13,13 @@ namespace qelvo::desktop {
 
 class World;
 
-/// A climb of the endless tower. It ends with the session at the latest.
+/// A climb of the endless tower.
 struct TowerRun {
     int floors = 0; // cleared
-    FightBonus gains;
-    std::vector<ResponseAdditionOption> offers;
+    // Blessings, by their "addition_type": those that the pets have, and those to choose the next one from.
+    std::vector<int> blessings, offers;
+
+    void keep(Archive& archive);
 };
 
 /// A player's way through the missions.
@@ -47,10 +49,10 @@ struct MissionRecord {
     std::map<int, Tickets> tickets;
     std::map<int, int> buffs; // fights left, by type
     int highestFloor = 0;
+    std::optional<TowerRun> run;
     Today today;
 
     // Of the present session.
-    std::optional<TowerRun> run;
     int soulsDropped = 0;       // and not handed in yet
     int soulsSpent = 0;         // in the last fight, and not taken off yet
     std::string activitiesTold; // without their times
@@ -58,7 +60,7 @@ struct MissionRecord {
 
     void keep(Archive& archive) {
         archive("created_at", createdAt)("stars", stars)("tickets", tickets)("buffs", buffs);
-        archive("highest_floor", highestFloor)("today", today);
+        archive("highest_floor", highestFloor)("run", run)("today", today);
     }
 };
 
