@@ -26,11 +26,18 @@ void main() {
 }
 )";
 
+/// Comes before a shader's own text, whose lines keep their numbers.
+constexpr const char* fullPrecision = R"(#define lowp highp
+#define mediump highp
+precision highp sampler2D;
+#line 1
+)";
+
 /// 0, with a line in the log, when it doesn't compile.
-GLuint compile(GLenum kind, const std::string& source) {
+GLuint compile(GLenum kind, const char* prefix, const std::string& source) {
     const GLuint shader = glCreateShader(kind);
-    const char* text = source.c_str();
-    glShaderSource(shader, 1, &text, nullptr);
+    const char* const texts[] = {prefix, source.c_str()};
+    glShaderSource(shader, 2, texts, nullptr);
     glCompileShader(shader);
     GLint good = 0;
     glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
@@ -76,8 +83,9 @@ void Program::set(std::string_view name, std::initializer_list<float> values) {
 }
 
 bool Program::link() {
-    const GLuint vertex = compile(GL_VERTEX_SHADER, vertexSource_);
-    const GLuint fragment = compile(GL_FRAGMENT_SHADER, fragmentSource_);
+    const char* prefix = fullPrecision_ ? fullPrecision : "";
+    const GLuint vertex = compile(GL_VERTEX_SHADER, prefix, vertexSource_);
+    const GLuint fragment = compile(GL_FRAGMENT_SHADER, prefix, fragmentSource_);
     GLint good = 0;
     if (vertex != 0 && fragment != 0) {
         glName_ = glCreateProgram();

@@ -28,6 +28,10 @@ public:
     static Program* find(const std::string& key);
     static void keep(const std::string& key, Program* program);
 
+    /// Shaders compiled from now on get full precision, whatever they ask for. With less, software drawing
+    /// converts each value there and back, while the chips of phones are quicker.
+    static void useFullPrecision() { fullPrecision_ = true; }
+
     // For GL code. Only with a GL context.
 
     /// Makes it the current one, with its uniforms. False, with a line in the log, when it doesn't compile.
@@ -54,6 +58,7 @@ private:
     unsigned glContext_ = 0;
     int matrix_ = -1;
     bool awaited_ = false;
+    static inline bool fullPrecision_ = false;
 };
 
 } // namespace qelvo::engine

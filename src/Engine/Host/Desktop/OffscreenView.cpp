@@ -1,6 +1,7 @@
 #include "Engine/Host/Desktop/OffscreenView.h"
 
 #include "Engine/Base/Log.h"
+#include "Engine/Rendering/Program.h"
 #include "Engine/Rendering/Renderer.h"
 
 #include <EGL/egl.h>
@@ -33,6 +34,7 @@ std::unique_ptr<OffscreenView> OffscreenView::create(int width, int height) {
         log("No GL ES context off screen: EGL error %#x", static_cast<unsigned>(eglGetError()));
         return nullptr;
     }
+    Program::useFullPrecision();
     Renderer::contextCreated();
     return view;
 }

@@ -4,6 +4,7 @@
 #include "Engine/Director/Director.h"
 #include "Engine/Host/Host.h"
 #include "Engine/Input/TextInput.h"
+#include "Engine/Rendering/Program.h"
 #include "Engine/Rendering/Renderer.h"
 
 #include <GLES2/gl2.h>
@@ -26,6 +27,7 @@ std::unique_ptr<Window> Window::create(const std::string& title, int width, int 
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
         SDL_GL_LoadLibrary(nullptr);
         window->window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
             width, height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -38,6 +40,7 @@ std::unique_ptr<Window> Window::create(const std::string& title, int width, int 
     }
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();
+    Program::useFullPrecision();
     Renderer::contextCreated();
     return window;
 }
