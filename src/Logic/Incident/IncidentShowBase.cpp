@@ -8,9 +8,16 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/WorldBroadcast.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace qelvo {
+
+namespace {
+
+constexpr int shortestPause = 5, longestPause = 60; // seconds
+
+} // namespace
 
 void IncidentShowBase::setupIncidentStep(int incident, const IncidentStepSetting& step) {
     incidentId = incident;
@@ -29,6 +36,12 @@ std::function<void(bool answered)> IncidentShowBase::askAgain(std::function<void
             return;
         unanswered = ask;
         inactivate();
+
+        // Else two that fail in turn would bring each other's sync, without end.
+        resting = pause > 0;
+        if (resting)
+            rest.after(Seconds(pause), [this] { resting = false; });
+        pause = std::clamp(2 * pause, shortestPause, longestPause);
     });
 }
 

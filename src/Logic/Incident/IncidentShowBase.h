@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Foundation/Alive.h"
+#include "Foundation/Subscriptions.h"
 
 #include <functional>
 
@@ -41,6 +42,8 @@ public:
     virtual void inactivate() { active = false; }
     virtual void activate();
     bool isActive() const { return active; }
+    /// Its request has failed again and again, and it is too early for the next.
+    bool isResting() const { return resting; }
 
     /// For the last step of a chain: shows the coins flying, and ends in `processAwardOver`.
     virtual void onAwardReceived(const IncidentAward& award);
@@ -73,6 +76,9 @@ private:
     int stepId = 0;
     bool active = false;
     std::function<void()> unanswered;
+    int pause = 0; // seconds after the next failure; grows with each
+    bool resting = false;
+    Subscriptions rest;
 };
 
 } // namespace qelvo

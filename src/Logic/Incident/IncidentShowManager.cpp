@@ -148,7 +148,7 @@ void IncidentShowManager::addIncidentToPlace(const Incident& incident) {
 void IncidentShowManager::activate(const Incident& incident, IncidentShowBase& show) {
     // One whose reply was lost is asked for again. It shall not tear the player away from something else.
     const bool isFight = step_of(incident).type == IncidentStepType::fight;
-    if (isFight && !client().uiSystem.isMainScreenFree())
+    if (show.isResting() || (isFight && !client().uiSystem.isMainScreenFree()))
         checkAgainLater();
     else
         show.activate();

@@ -20,7 +20,7 @@ namespace {
 constexpr char awardPath[] = "/incident/request_incident_award";
 constexpr char tollPath[] = "/incident/request_incident_deduct";
 constexpr char fightPath[] = "/incident/request_incident_fight";
-constexpr int trader = 1, eagle = 3, volcano = 6, bandit = 7;
+constexpr int trader = 1, eagle = 3, dolphin = 4, volcano = 6, bandit = 7;
 constexpr char toTheHandIn[] = "tap incident:1; play ways/talk; "
                                "tap button0; until \"Pay 500\"";
 
@@ -197,6 +197,21 @@ TEST(Incidents, a_fight_whose_reply_was_lost_is_asked_for_again_once_nothing_els
     answer_with(game, fightPath, R"({"incident_id":7,"step_id":704,"ret":1,"fight_result":0})");
     EXPECT_TRUE(game.play("close setting; toast @INCIDENT_FIGHT_WIN"));
     EXPECT_EQ(step_of(bandit), 705);
+}
+
+TEST(Incidents, fights_that_the_server_keeps_failing_are_asked_for_ever_less_often) {
+    Game game;
+    const TableOverride table("common/settings/incident/incident_step.txt",
+        "step_id\ttype\taction_id\tnext_step\n301\t7\t2\t0,0\n401\t7\t2\t0,0\n");
+    IncidentSettings::getSingleton().init();
+    game.world.getServer().on(fightPath, qelvo::desktop::GameReply{.errorCode = 1});
+    for (const int id : {eagle, dolphin})
+        incidents().onNextStep(incidents().getIncidentById(id));
+    ASSERT_TRUE(game.play("allow \"failed\"; answer 0; wait 60"));
+    EXPECT_LE(requests_to(game, fightPath).size(), 12u);
+
+    answer_with(game, fightPath, R"({"incident_id":3,"step_id":301,"ret":1,"fight_result":0})");
+    EXPECT_TRUE(game.playUntil([] { return !is_held(eagle); }));
 }
 
 TEST(Incidents, a_task_whose_reply_was_lost_is_asked_for_again) {
