@@ -117,6 +117,14 @@ TEST(GrowthPages, a_covered_page_forgets_a_pet_that_another_has_taken) {
     EXPECT_TRUE(game.play("tap onPageFoster; wait 1; expect labBeforeFoster lacks Vinefawn"));
 }
 
+TEST(GrowthPages, whoever_fosters_again_after_a_lost_reply_spends_no_other_pet) {
+    Game game;
+    ASSERT_TRUE(game.play("open pet_foster; wait 1; tap petFosterTableView@2; remember coin"));
+    ASSERT_TRUE(game.play("server cut; tap btnOnFoster; answer 0; server well; tap btnOnFoster"));
+    ASSERT_TRUE(game.play("toast \"didn't work\"; wait 5; tap btnOnFoster; wait 5; expect coin fell 4000"));
+    EXPECT_EQ(requests_to(game, foster.path).size(), 2u);
+}
+
 TEST(GrowthPages, the_end_of_a_celebration_leaves_what_was_chosen_since_alone) {
     Game game;
     answer_with(game, foster.path, R"({"ret": 0})");

@@ -79,6 +79,12 @@ void ChangePage::refreshList() {
     tableView->playEffect(EFFECT_IN, RIGHT_TO_LEFT, 0.3f, 0.3f);
 }
 
+void ChangePage::refreshAndChoose() {
+    refreshList();
+    if (!rows.getSelected())
+        rows.selectNpc(0);
+}
+
 // The stage
 
 void ChangePage::refreshSelection() {

@@ -37,7 +37,11 @@ protected:
     /// False, with a toast, when the sacrifices aren't all there.
     bool checkSacrifices() const;
 
+    /// No pet takes the place of a chosen one that has gone: whoever taps the button once more after a lost
+    /// reply would spend that one, too.
     void refreshList() override;
+    /// The same, but the first pet is chosen where none is.
+    void refreshAndChoose();
 
     /// The target's spirit flies over to its next form. `onArrival` runs as it gets there.
     void playEvolveEffect(std::function<void()> onArrival);

@@ -59,11 +59,7 @@ void PetEvolveTableView::refresh() {
     // Another page may have eaten the selected pet, and after a sync it is another object.
     selected = petAt(getIndexFromData(selected));
     table->reloadData();
-
-    if (selected || pets.empty())
-        call_copy(selectionHook);
-    else
-        selectNpc(0);
+    call_copy(selectionHook);
 }
 
 void PetEvolveTableView::sortNpc(SortMode mode) {

@@ -24,7 +24,7 @@ public:
     /// The type that the pet would become, or 0.
     int nextTypeOf(const Npc& pet) const;
 
-    /// Lists the player's pets anew. The selection stays if its pet is still among them; else the first is
+    /// Lists the player's pets anew. The selection stays if its pet is still among them; else none is
     /// selected.
     void refresh();
     /// The selected pet comes first.

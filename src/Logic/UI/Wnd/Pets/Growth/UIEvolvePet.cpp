@@ -77,7 +77,7 @@ void UIEvolvePet::onLoaded() {
 
 void UIEvolvePet::onShow() {
     showAction();
-    refreshList();
+    refreshAndChoose();
     client().getHintManager()->closeHint(HintManager::petEvolve);
     npc_util::refreshCheckedEvolvePet();
 }
@@ -94,7 +94,7 @@ void UIEvolvePet::hideAction() {
 
 void UIEvolvePet::runTableViewAction() {
     rows.unselect();
-    refreshList();
+    refreshAndChoose();
 }
 
 /// The list is in its own order again, and the menu says so.

@@ -85,7 +85,7 @@ void UIPetFoster::initFosterUI() {
 
 void UIPetFoster::onShow() {
     showAction();
-    refreshList();
+    refreshAndChoose();
     client().getHintManager()->closeHint(HintManager::petFoster);
     npc_util::refreshCheckedFosterPet();
 }
@@ -190,7 +190,7 @@ void UIPetFoster::showOutcome(bool fostered, int typeId, int level) {
 
     const auto end = [this] {
         rows.unselect();
-        refreshList();
+        refreshAndChoose();
         setLocked(false);
     };
     registerTimeOutProc(Seconds(3), [this, fostered, typeId, level, end = atEndOfLock(end)]() mutable {
