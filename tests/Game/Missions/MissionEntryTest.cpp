@@ -275,6 +275,16 @@ TEST_F(MissionEntry, a_second_floor_that_cannot_be_played_leads_out_of_the_scene
     EXPECT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0; scene basecamp"));
 }
 
+TEST_F(MissionEntry, a_floor_whose_reply_was_lost_costs_no_blessing) {
+    missions.enterEndlessMission();
+    ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0") && game.play(toTheButtons));
+    ASSERT_TRUE(game.play("tap btnReturn; tap select_self_buff/onClickBtnOption0; server cut"));
+    ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0; answer 0; server well; wait 1"));
+
+    ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0; until \"Spiral Tower, floor 3\""));
+    EXPECT_EQ(game.account().record<qelvo::desktop::MissionRecord>().run->blessings.size(), 2u);
+}
+
 TEST_F(MissionEntry, what_follows_the_hiding_of_a_tower_window_follows_once) {
     answer_with(game, floorPath, R"({"mission":{"ret":15},"reward":{}})");
     int choices = 0;

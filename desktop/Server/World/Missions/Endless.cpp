@@ -74,13 +74,11 @@ void make_offers(TowerRun& run) {
     }
 }
 
-/// Only what was on offer counts, and only once. Who has closed the game instead of choosing gets the first.
+/// Only what is on offer counts, and only once. Who has chosen nothing of it gets the first: the game was
+/// closed, or has not heard of this offer.
 void take_offer(TowerRun& run, int type) {
-    const std::vector<int> offers = std::exchange(run.offers, {});
-    if (type == 0 && !offers.empty())
-        type = offers.front();
-    if (contains(offers, type))
-        run.blessings.push_back(type);
+    if (const std::vector<int> offers = std::exchange(run.offers, {}); !offers.empty())
+        run.blessings.push_back(contains(offers, type) ? type : offers.front());
 }
 
 FightBonus gains_of(const TowerRun& run) {
