@@ -43,8 +43,8 @@ struct Standing {
 
     bool holds(int arenaId, int seatId) const { return arena == arenaId && seat == seatId; }
     void keep(Archive& archive) {
-        archive("arena", arena, -1, std::ssize(client().arenaManager.getArenaGroupInfos()) - 1);
-        archive("seat", seat, 0, arenaSeats)("challenges", challenges)("reached", reached);
+        archive("arena", arena, -1, 99)("seat", seat, 0, arenaSeats);
+        archive("challenges", challenges)("reached", reached);
     }
 };
 

@@ -92,7 +92,10 @@ bool has_charged(const Account& account) {
 }
 
 void follow_vip_level(Account& account) {
-    account.vipLevel = std::clamp(account.vipLevel, 0, vip_tables().getMaxVipLevel());
+    const int highest = vip_tables().getMaxVipLevel();
+    if (highest == 0) // the content lacks the table, at least at present
+        return;
+    account.vipLevel = std::clamp(account.vipLevel, 0, highest);
     const VipPrivilege& rules = vip_tables().getVipPrivilege(account.vipLevel);
     account.mostVp = rules.max_vp;
     account.mostCp = rules.max_cp;
