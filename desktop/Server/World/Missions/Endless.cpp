@@ -35,6 +35,10 @@ int floors_to_sweep(const MissionRecord& record) {
     return std::min(record.highestFloor, static_cast<int>(floor_rules().size()) - 1);
 }
 
+bool has_reached_top(const MissionRecord& record) {
+    return record.run && record.run->floors >= std::ssize(floor_rules());
+}
+
 std::optional<JsonObject> endless_news(const Account& account) {
     const MissionRule* tower = endless_rule();
     if (!tower)
@@ -140,7 +144,7 @@ ResponseEnterEndlessMission enter(Account& account, const RequestEnterEndlessMis
     MissionRet ret = tower ? check_entry(account, *tower) : MissionRet::unknownMission;
     if (ret == MissionRet::success && !record.run)
         ret = begin_run(account, *tower);
-    if (ret == MissionRet::success && record.run->floors >= std::ssize(floor_rules())) {
+    if (ret == MissionRet::success && has_reached_top(record)) {
         ret = MissionRet::noNextMission;
         record.run.reset();
     }
@@ -196,7 +200,12 @@ void TowerRun::keep(Archive& archive) {
 }
 
 void add_endless(World& world) {
-    world.dayBegan += [](Account& account) { account.record<MissionRecord>().run.reset(); };
+    const auto endClimb = [](Account& account) { account.record<MissionRecord>().run.reset(); };
+    world.dayBegan += endClimb;
+    world.loggingIn += [endClimb](Account& account, ResponsePlayer&) {
+        if (has_reached_top(account.record<MissionRecord>()))
+            endClimb(account);
+    };
 
     world.tell("endless_mission", endless_news);
     world.answer("/mission/request_enter_endless_mission", enter);
