@@ -7,6 +7,7 @@
 #include <concepts>
 #include <functional>
 #include <string>
+#include <string_view>
 #include <type_traits>
 #include <utility>
 #include <vector>
@@ -51,21 +52,21 @@ template<WholeNumber Number> void read_cell(const TabRow& row, unsigned column, 
 template<class Record> struct RowFields {
     using Reader = std::function<void(Record&, const TabRow&, unsigned column)>;
 
-    template<class Value, class Owner> RowFields& col(std::string name, Value Owner::*member) {
-        return col(std::move(name), [member](Record& record, const TabRow& row, unsigned column) {
+    template<class Value, class Owner> RowFields& col(std::string_view name, Value Owner::*member) {
+        return col(name, [member](Record& record, const TabRow& row, unsigned column) {
             read_cell(row, column, record.*member);
         });
     }
 
     template<class Value, class Owner>
-    RowFields& col(std::string name, Value Owner::*member, std::type_identity_t<Value> def) {
+    RowFields& col(std::string_view name, Value Owner::*member, std::type_identity_t<Value> def) {
         blank.*member = std::move(def);
-        return col(std::move(name), member);
+        return col(name, member);
     }
 
     /// For a column that fits no member as it stands. `read` is not called when the table lacks it.
-    RowFields& col(std::string name, Reader read) {
-        columns.emplace_back(std::move(name), std::move(read));
+    RowFields& col(std::string_view name, Reader read) {
+        columns.emplace_back(name, std::move(read));
         return *this;
     }
 
