@@ -56,7 +56,8 @@ struct HttpClient::Impl {
     }
 
     void processHttpResponse(const engine::HttpResponse& response, RequestContext context) {
-        showDefaultFailedCurrent = context.showDefaultFailedMessage;
+        const bool showDefaultFailed = context.showDefaultFailedMessage;
+        showDefaultFailedCurrent = showDefaultFailed;
         const PostRules& rules = context.rules;
         Outcome outcome = Outcome::lost;
         if (response.ok())
@@ -73,7 +74,7 @@ struct HttpClient::Impl {
         if (report)
             owner.httpResponseEvent(response.status, response.body);
         if (outcome == Outcome::lost)
-            owner.replyLostEvent();
+            owner.replyLostEvent(busy && showDefaultFailed);
     }
 
     Outcome readReply(const std::string& text, const RequestContext& context) {

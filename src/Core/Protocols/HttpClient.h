@@ -26,8 +26,9 @@ public:
     /// A request that has asked for the busy sign is over.
     Event<> busyRequestEndedEvent;
     /// No usable reply has come to a request that the server may have carried out. What it changed, and the
-    /// news that came with the reply, are unknown here.
-    Event<> replyLostEvent;
+    /// news that came with the reply, are unknown here. (Whether the player has waited for it, and was told
+    /// of the loss.)
+    Event<bool> replyLostEvent;
     /// A reply has been dealt with: (HTTP status or -1, its text).
     Event<int, const std::string&> httpResponseEvent;
     /// The server refused a request: (code, message). -1 for a reply that can't be read.

@@ -8,10 +8,12 @@
 #include "Core/Skill/CharacterSkill.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Fight/FightManager.h"
+#include "Logic/Managers/BusyManager.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Managers/Team/CharacterSkillManager.h"
+#include "Logic/Mission/MissionManager.h"
 #include "Logic/NearbyPlayer/CharacterInfo.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
@@ -26,6 +28,11 @@ namespace qelvo {
 namespace {
 
 constexpr int shortestPause = 1, longestPause = 60; // seconds
+constexpr Seconds longestWait(5);                   // of the player, for the sync after a lost reply
+
+bool is_logged_in() {
+    return !HttpClient::getSingleton().getLoginToken().empty();
+}
 
 /// From the request for a fight until its scene is left: the server gives the reward at once, but the player
 /// sees it at the end. Title news wait just as long.
@@ -50,7 +57,8 @@ void apply_detail(const ResponseMyDetail& detail) {
 
 void PlayerManager::init() {
     HttpClient& http = HttpClient::getSingleton();
-    subscriptions.listen(http.replyLostEvent, [this] { markBadData(); });
+    subscriptions.listen(
+        http.replyLostEvent, [this](bool playerKnows) { playerKnows ? repairAtOnce() : markBadData(); });
     // As soon as the server is back, there is no need to wait.
     subscriptions.listen(http.httpResponseEvent, [this](int status, const std::string&) {
         if (status == 200 && isRepairPlanned)
@@ -59,11 +67,36 @@ void PlayerManager::init() {
 }
 
 void PlayerManager::markBadData() {
-    const bool isLoggedIn = !HttpClient::getSingleton().getLoginToken().empty();
-    if (!isLoggedIn || isRepairPlanned)
+    // Requests go one after the other: a sync under way will tell of this one, too.
+    if (!is_logged_in() || isRepairPlanned || syncsUnderWay > 0)
         return;
     repairPause = std::clamp(2 * repairPause, shortestPause, longestPause);
     repairAfter(repairPause);
+}
+
+void PlayerManager::repairAtOnce() {
+    if (!is_logged_in())
+        return;
+    isPutOff = false;
+    repairPause = 0;
+    if (syncsUnderWay == 0)
+        repair();
+    if (syncsUnderWay > 0)
+        keepWaiting();
+}
+
+void PlayerManager::keepWaiting() {
+    if (std::exchange(isWaiting, true))
+        return;
+    client().busyManager.showLoading(false);
+    waitingTimer.after(longestWait, [this] { stopWaiting(); });
+}
+
+void PlayerManager::stopWaiting() {
+    if (!std::exchange(isWaiting, false))
+        return;
+    waitingTimer.clear();
+    client().busyManager.hideLoading();
 }
 
 void PlayerManager::repairAfter(int seconds) {
@@ -73,10 +106,9 @@ void PlayerManager::repairAfter(int seconds) {
 }
 
 void PlayerManager::repair() {
-    if (is_fight_on())
+    // Between two floors of the tower the news count at once, and the rest afterwards.
+    if (is_fight_on() && (isPutOff || !client().missionManager.isBetweenFloors()))
         return repairAfter(shortestPause);
-    isRepairPlanned = false;
-    repairTimer.clear();
     requestSync(true);
 }
 
@@ -85,20 +117,32 @@ void PlayerManager::syncData() {
 }
 
 void PlayerManager::requestSync(bool quiet) {
+    isRepairPlanned = false;
+    repairTimer.clear();
+    ++syncsUnderWay;
+
     if (quiet)
         HttpClient::getSingleton().setShowDefaultFailedMessage(false);
+    const auto isApplied = std::make_shared<bool>(false);
     post<ResponseSyncData>("/player/sync_data", RequestSyncData().set_type(RequestSyncData::everything),
         {"PlayerManager", 84, "operator()"},
-        [this](ResponseSyncData& reply) {
+        [this, isApplied](ResponseSyncData& reply) {
             if (reply.get_type() != RequestSyncData::everything)
                 return;
-            if (is_fight_on())
+            isPutOff = is_fight_on();
+            if (isPutOff)
                 return repairAfter(shortestPause);
             ResponseSyncDataContent content;
-            if (check(content.parse(reply.get_data()), {"PlayerManager", 87, "operator()"}))
+            *isApplied = check(content.parse(reply.get_data()), {"PlayerManager", 87, "operator()"});
+            if (*isApplied)
                 apply(content);
         },
-        {"type"}, {.busy = !quiet});
+        {"type"}, {.busy = !quiet, .onEnd = [this, isApplied](bool) {
+                       --syncsUnderWay;
+                       if (*isApplied)
+                           onCaughtUp();
+                       stopWaiting();
+                   }});
 }
 
 void PlayerManager::apply(const ResponseSyncDataContent& content) {
@@ -128,10 +172,9 @@ void PlayerManager::apply(const ResponseSyncDataContent& content) {
 }
 
 void PlayerManager::afterSync(std::function<void()> run) {
-    onPlayerDataUpdated += [run = std::move(run)](bool everything) {
-        if (everything)
-            repeat_quietly(run);
-        return everything;
+    onCaughtUp += [run = std::move(run)] {
+        repeat_quietly(run);
+        return true;
     };
 }
 

@@ -19,14 +19,19 @@ public:
 
     /// True after everything was synced, false after the player's detail.
     Event<bool> onPlayerDataUpdated;
+    /// Everything was synced, and the news that came along have been told: prices, amounts and limits are
+    /// right.
+    Event<> onCaughtUp;
 
     /// Fetches everything: character, pets, tasks, functions. All pets are new objects afterwards. During a
     /// fight it waits for the end.
     void syncData();
     /// What the game knows of the player may be wrong, as after each reply that was lost. A sync follows
     /// within seconds, or once the present fight is over, and is repeated until the server has answered.
+    /// Whoever was told of a loss would go on by what the game still shows, so that sync goes out at once,
+    /// and the busy sign keeps touches off until it has come, or for a few seconds.
     void markBadData();
-    /// Runs once, after the next sync. Failures of what it asks for show no popups.
+    /// Runs once, when the game has next caught up. Failures of what it asks for show no popups.
     void afterSync(std::function<void()> run);
     /// For a request whose reply was lost and whose outcome no sync tells. It is sent again after the next
     /// sync, and once it has been `repeated` in vain, after pauses that grow from 5 seconds to ten minutes.
@@ -44,10 +49,16 @@ private:
     void apply(const ResponseSyncDataContent& content);
     void repairAfter(int seconds);
     void repair();
+    void repairAtOnce();
+    void keepWaiting();
+    void stopWaiting();
 
     int repairPause = 0; // seconds; doubles with each repair, until a minute passes without one
     bool isRepairPlanned = false;
-    Subscriptions subscriptions, repairTimer;
+    bool isPutOff = false; // until the fight is over; its news have been told
+    int syncsUnderWay = 0;
+    bool isWaiting = false; // behind the busy sign
+    Subscriptions subscriptions, repairTimer, waitingTimer;
 };
 
 } // namespace qelvo

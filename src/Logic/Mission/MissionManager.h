@@ -133,6 +133,8 @@ public:
 
     /// Begins a run, or goes on with one: the choices first, then the floor.
     void enterEndlessMission();
+    /// The player stands on the stairs of the tower, one floor won and the next to be chosen.
+    bool isBetweenFloors() const;
     EndlessMission& getEndlessMissionInfo();
     /// Ends with `endlessAwardSettingsEvent`.
     void requestMissionEndlessAward();

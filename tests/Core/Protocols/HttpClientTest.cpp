@@ -27,7 +27,7 @@ protected:
         client.serverErrorEvent += [this](int code, const std::string& message) {
             log.push_back("error " + std::to_string(code) + " " + message);
         };
-        client.replyLostEvent += [this] { log.push_back("lost"); };
+        client.replyLostEvent += [this](bool) { log.push_back("lost"); };
         client.notificationEvent += [this](const std::string& key, const std::string& payload) {
             log.push_back("news " + key + " " + payload);
         };

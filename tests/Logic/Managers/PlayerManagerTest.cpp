@@ -94,13 +94,13 @@ TEST_F(PlayerManagerTest, after_a_lost_reply_the_server_is_asked_ever_less_often
         return sent - before;
     };
 
-    http.replyLostEvent();
+    http.replyLostEvent(false);
     EXPECT_EQ(syncsWithin(5), 0); // nobody has logged in
 
     http.setLoginToken("token");
     server.on("/player/sync_data", desktop::GameReply{.transport = {.status = 500}});
-    http.replyLostEvent();
-    http.replyLostEvent();
+    http.replyLostEvent(false);
+    http.replyLostEvent(false);
     EXPECT_EQ(syncsWithin(2), 1);
     EXPECT_EQ(syncsWithin(60), 4); // after pauses of 2, 4, 8 and 16 seconds
 
@@ -111,12 +111,22 @@ TEST_F(PlayerManagerTest, after_a_lost_reply_the_server_is_asked_ever_less_often
     EXPECT_EQ(syncsWithin(200), 0);
     EXPECT_EQ(player.getPets().size(), 0);
 
+    // A server in trouble may fail in a whole reply, which is no sign that it is back.
+    server.on("/player/sync_data", desktop::GameReply{.errorCode = 1});
+    http.replyLostEvent(false);
+    EXPECT_EQ(syncsWithin(2), 1);
+    http.httpResponseEvent(200, "");
+    ++sent;
+    EXPECT_EQ(syncsWithin(50), 3); // after pauses of 4, 8 and 16 seconds
+    server.on("/player/sync_data", syncReply(1, R"({"pets":[]})"));
+    EXPECT_EQ(syncsWithin(200), 1);
+
     // A request that is lost time and again must not bring a sync each second.
     for (int losses = 0; losses < 2; ++losses) {
-        http.replyLostEvent();
+        http.replyLostEvent(false);
         EXPECT_EQ(syncsWithin(4), 1);
     }
-    http.replyLostEvent();
+    http.replyLostEvent(false);
     EXPECT_EQ(syncsWithin(3), 0);
     EXPECT_EQ(syncsWithin(3), 1);
     http.setLoginToken("");

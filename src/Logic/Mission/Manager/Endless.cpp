@@ -32,6 +32,12 @@ void MissionManager::enterEndlessMission() {
             DesigFightType::endlessMission, [this] { impl->selectEnemyType(); }, -1);
 }
 
+bool MissionManager::isBetweenFloors() const {
+    const UISystem& ui = client().uiSystem;
+    return is_in_fight_scene() &&
+           (ui.isWndOpening("select_self_buff") || ui.isWndOpening("select_enemy_type"));
+}
+
 void MissionManager::Impl::selectSelfAddition() {
     const std::vector<std::string> options(
         endless.getSelfAdditionOptions().size(), text("MISSION_SELECT_BUFF"));

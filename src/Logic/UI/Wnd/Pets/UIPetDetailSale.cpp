@@ -75,10 +75,7 @@ void UIPetDetailSale::onLoaded() {
         {"PET_AUTO_SELL", "PET_COIN_PET", "PET_ONE_STAR", "PET_TWO_STAR_LOW", "PET_THREE_STAR_LOW",
             "PET_THREE_STAR_EVOLVE"},
         [this](int item) { autoSelect(item); });
-    registerListenEvent(client().getPlayerManager()->onPlayerDataUpdated, [this](bool full) {
-        if (full)
-            keepUp();
-    });
+    registerListenEvent(client().getPlayerManager()->onCaughtUp, [this] { keepUp(); });
 }
 
 void UIPetDetailSale::onShow() {

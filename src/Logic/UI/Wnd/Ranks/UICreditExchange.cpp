@@ -90,8 +90,8 @@ void UICreditExchange::onLoaded() {
     });
     registerListenEvent(ranks.creditExchangeRewardsEvent, show_rewards);
     // A reply was lost, and with it perhaps what a purchase has left.
-    registerListenEvent(client().getPlayerManager()->onPlayerDataUpdated, [this](bool everything) {
-        if (everything && isVisible())
+    registerListenEvent(client().getPlayerManager()->onCaughtUp, [this] {
+        if (isVisible())
             repeat_quietly([] { client().rankManager.requestCreditExchangeList(); });
     });
 }

@@ -71,8 +71,8 @@ void UICreditGet::onLoaded() {
     registerListenEvent(
         client().rankManager.getCreditGiftEvent, [this](const Gift& reply) { onGiftAnswered(reply); });
     // A reply was lost, and with it perhaps what has become of a gift.
-    registerListenEvent(client().getPlayerManager()->onPlayerDataUpdated, [this](bool everything) {
-        if (everything && isVisible())
+    registerListenEvent(client().getPlayerManager()->onCaughtUp, [this] {
+        if (isVisible())
             repeat_quietly([] { client().rankManager.requestLookCreditGift(); });
     });
 }

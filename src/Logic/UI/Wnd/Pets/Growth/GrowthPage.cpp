@@ -35,8 +35,8 @@ void GrowthPage::onLoaded() {
     panels.add(layerBtn, UIWndAction::right);
     panels.add(layerLeft, UIWndAction::left);
     panels.add(layerPage, UIWndAction::left);
-    registerListenEvent(client().getPlayerManager()->onPlayerDataUpdated, [this](bool full) {
-        if (full && isRunning() && !locked)
+    registerListenEvent(client().getPlayerManager()->onCaughtUp, [this] {
+        if (isRunning() && !locked)
             refreshList();
     });
 }
