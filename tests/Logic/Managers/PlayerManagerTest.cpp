@@ -66,6 +66,25 @@ TEST_F(PlayerManagerTest, a_full_sync_replaces_the_pets) {
     EXPECT_EQ(pet->getLevel(), 2);
 }
 
+TEST_F(PlayerManagerTest, the_game_has_caught_up_once_the_news_of_an_applied_sync_are_told) {
+    std::vector<std::string> log;
+    Subscriptions subscriptions;
+    subscriptions.listen(manager.onPlayerDataUpdated, [&](bool) { log.push_back("pets"); });
+    subscriptions.listen(HttpClient::getSingleton().notificationEvent,
+        [&](const std::string& key, const std::string&) { log.push_back(key); });
+    subscriptions.listen(manager.onCaughtUp, [&] { log.push_back("all"); });
+
+    desktop::GameReply reply = syncReply(1, R"({"pets":[]})");
+    reply.notifications = {{"prices", "{}"}};
+    sync(reply);
+    EXPECT_THAT(log, testing::ElementsAre("pets", "prices", "all"));
+
+    log.clear();
+    reply.body = syncReply(1, "rubbish").body;
+    sync(reply);
+    EXPECT_THAT(log, testing::ElementsAre("prices"));
+}
+
 TEST_F(PlayerManagerTest, a_reply_that_says_nothing_about_pets_leaves_them) {
     for (const auto& reply :
         {syncReply(1, R"({"character_level":2,"character_xp":0})"), syncReply(0, R"({"pets":[]})"),
