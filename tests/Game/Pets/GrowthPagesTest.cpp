@@ -119,10 +119,22 @@ TEST(GrowthPages, a_covered_page_forgets_a_pet_that_another_has_taken) {
 
 TEST(GrowthPages, whoever_fosters_again_after_a_lost_reply_spends_no_other_pet) {
     Game game;
-    ASSERT_TRUE(game.play("open pet_foster; wait 1; tap petFosterTableView@2; remember coin"));
-    ASSERT_TRUE(game.play("server cut; tap btnOnFoster; answer 0; server well; tap btnOnFoster"));
-    ASSERT_TRUE(game.play("toast \"didn't work\"; wait 5; tap btnOnFoster; wait 5; expect coin fell 4000"));
-    EXPECT_EQ(requests_to(game, foster.path).size(), 2u);
+    ASSERT_TRUE(game.play("open pet_foster; wait 1; tap \"Tinder\"; tap pullDownAddRate/btnMain; wait 1"));
+    ASSERT_TRUE(game.play("tap \"100%\"; server cut; tap btnOnFoster; answer 0; server well; wait 1"));
+    ASSERT_TRUE(game.play("expect petFosterTableView@2 has Emberkit"));
+
+    // Neither the new form nor the next pet of the list is chosen.
+    ASSERT_TRUE(game.play("remember coin; touch btnOnFoster; wait 5; expect coin stayed"));
+    EXPECT_EQ(requests_to(game, foster.path).size(), 1u);
+}
+
+TEST(GrowthPages, a_boost_stays_with_its_pet_through_a_sync) {
+    Game game;
+    ASSERT_TRUE(game.play("open pet_foster; wait 1; tap \"Tinder\"; tap pullDownAddRate/btnMain; wait 1"));
+    ASSERT_TRUE(game.play("tap \"100%\"; leave; wait 3; return; wait 2"));
+    EXPECT_TRUE(game.play("expect lblSuccessRate has 100%; expect pullDownAddRate has 100%"));
+    EXPECT_TRUE(game.play("tap petFosterTableView@3; expect labBeforeFoster is Tinder"));
+    EXPECT_TRUE(game.play("expect lblSuccessRate has 40%; expect pullDownAddRate lacks 100%"));
 }
 
 TEST(GrowthPages, the_end_of_a_celebration_leaves_what_was_chosen_since_alone) {

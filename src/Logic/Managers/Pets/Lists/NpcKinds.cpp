@@ -9,6 +9,14 @@
 
 #include <algorithm>
 
+namespace qelvo {
+
+PetIdentity identity_of(const Npc& pet) {
+    return {pet.id, pet.getType().type_id};
+}
+
+} // namespace qelvo
+
 namespace qelvo::npc_util {
 
 namespace {

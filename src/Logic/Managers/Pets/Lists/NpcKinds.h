@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <utility>
 #include <vector>
 
 namespace qelvo {
@@ -10,6 +11,11 @@ class Npc;
 /// Lists of pets as windows show them; materials are in them as pets with id -1. Functions take null for a
 /// pet that isn't any, but sorts want lists without gaps.
 using PetList = std::vector<std::shared_ptr<Npc>>;
+
+/// Id and type, by which windows know a pet again after a sync: materials have no id of their own, and a pet
+/// that has become another one is no longer what the player chose.
+using PetIdentity = std::pair<long long, int>;
+PetIdentity identity_of(const Npc& pet);
 
 namespace npc_util {
 

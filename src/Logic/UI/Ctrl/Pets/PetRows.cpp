@@ -20,9 +20,10 @@ void PetRows::attachTo(UITableView& newTable) {
 int PetRows::getIndexFromData(const std::shared_ptr<Npc>& pet) const {
     if (!pet)
         return -1;
-    const auto found = std::ranges::find_if(pets, [&pet](const std::shared_ptr<Npc>& listed) {
-        return listed->id == pet->id && (pet->id != -1 || &listed->getType() == &pet->getType());
-    });
+    const auto found =
+        std::ranges::find_if(pets, [wanted = identity_of(*pet)](const std::shared_ptr<Npc>& listed) {
+            return identity_of(*listed) == wanted;
+        });
     return found == pets.end() ? -1 : static_cast<int>(found - pets.begin());
 }
 

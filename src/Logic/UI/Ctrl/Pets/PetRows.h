@@ -18,7 +18,7 @@ public:
     void attachTo(UITableView& newTable);
 
     const PetList& getPets() const { return pets; }
-    /// By id and type, since materials have no id of their own. -1 for null and for a pet that isn't listed.
+    /// By identity. -1 for null and for a pet that isn't listed.
     int getIndexFromData(const std::shared_ptr<Npc>& pet) const;
     /// Null for a row that can't be seen.
     UICellPetCommon* cellAtIndex(int index) const;

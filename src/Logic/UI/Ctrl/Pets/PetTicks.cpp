@@ -7,10 +7,6 @@
 
 namespace qelvo {
 
-PetTicks::Key PetTicks::keyOf(const Npc& pet) {
-    return {pet.id, pet.getType().type_id};
-}
-
 PetList PetTicks::among(const PetList& pets) const {
     PetList chosen;
     std::ranges::copy_if(pets, std::back_inserter(chosen), [this](const auto& pet) { return has(*pet); });
@@ -18,7 +14,7 @@ PetList PetTicks::among(const PetList& pets) const {
 }
 
 bool PetTicks::toggle(const Npc& pet) {
-    return ticked.erase(keyOf(pet)) == 0 && ticked.insert(keyOf(pet)).second;
+    return ticked.erase(identity_of(pet)) == 0 && ticked.insert(identity_of(pet)).second;
 }
 
 std::vector<long long> ids_of(const PetList& pets) {

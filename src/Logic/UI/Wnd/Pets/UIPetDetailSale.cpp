@@ -26,10 +26,6 @@ namespace qelvo {
 
 namespace {
 
-std::pair<long long, int> identity_of(const Npc& pet) {
-    return {pet.id, pet.getType().type_id};
-}
-
 /// How many of the pets have each number of stars, where there are any.
 std::string star_counts(const PetList& pets, int fewestStars, int mostStars) {
     std::string line;

@@ -56,7 +56,8 @@ int PetEvolveTableView::nextTypeOf(const Npc& pet) const {
 
 void PetEvolveTableView::refresh() {
     pets = rules.listPets();
-    // Another page may have eaten the selected pet, and after a sync it is another object.
+    // Another page may have eaten the selected pet. After a sync it is another object, or has become a pet
+    // that the player never chose.
     selected = petAt(getIndexFromData(selected));
     table->reloadData();
     call_copy(selectionHook);

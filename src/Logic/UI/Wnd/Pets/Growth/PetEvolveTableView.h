@@ -24,8 +24,8 @@ public:
     /// The type that the pet would become, or 0.
     int nextTypeOf(const Npc& pet) const;
 
-    /// Lists the player's pets anew. The selection stays if its pet is still among them; else none is
-    /// selected.
+    /// Lists the player's pets anew. The selection stays if its pet is still among them, in the same form;
+    /// else none is selected.
     void refresh();
     /// The selected pet comes first.
     void sortNpc(npc_util::SortMode mode);

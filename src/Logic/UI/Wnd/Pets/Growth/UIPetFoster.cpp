@@ -94,14 +94,17 @@ void UIPetFoster::onShow() {
 
 void UIPetFoster::fosterRefresh() {
     refreshTableViewState();
-    refreshRate();
+    // What the player has chosen for a pet stays when a sync builds it anew.
+    const PetIdentity pet = target.pet ? identity_of(*target.pet) : PetIdentity();
+    if (std::exchange(optionsOwner, pet) != pet)
+        refreshRate();
     refreshFosterFeed();
 }
 
 void UIPetFoster::refreshFosterFeed() {
     layerFoster->setVisible(!options.empty());
     if (!options.empty())
-        chooseOption(0);
+        showOption();
 }
 
 void UIPetFoster::refreshTableViewState() {
@@ -115,9 +118,9 @@ void UIPetFoster::refreshTableViewState() {
 
 void UIPetFoster::refreshRate() {
     options.clear();
-    chosen = {};
     if (next.pet)
         client().npcModule.fosterAddProbability(target.pet, options);
+    chosen = options.empty() ? NpcFosterFeedType() : options.front();
     refreshPullDownRate();
 }
 
@@ -137,7 +140,11 @@ void UIPetFoster::chooseOption(int index) {
     if (index >= std::ssize(options))
         return;
     chosen = options[static_cast<size_t>(index)];
-    refreshFosterNeedLabel(index > 0);
+    showOption();
+}
+
+void UIPetFoster::showOption() {
+    refreshFosterNeedLabel();
     findAndShowSacrifice();
 }
 
@@ -145,7 +152,8 @@ void UIPetFoster::findAndShowSacrifice() {
     showSacrifices(Sacrifices::forFostering(target.pet, chosen.id));
 }
 
-void UIPetFoster::refreshFosterNeedLabel(bool isBoost) {
+void UIPetFoster::refreshFosterNeedLabel() {
+    const bool isBoost = chosen.id != options.front().id;
     lblSuccessRate->setColor(isBoost ? boostedRate : plainRate);
     lblSuccessRate->setString(rate_text("FOSTER_PROBABILITY", chosen.probability));
     setLabelStringWithColor(labCoinCost, chosen.coin, client().player.getCoin());

@@ -26,7 +26,8 @@ private:
     void refreshPullDownRate();
     void refreshFosterFeed();
     void chooseOption(int index);
-    void refreshFosterNeedLabel(bool isBoost);
+    void showOption();
+    void refreshFosterNeedLabel();
     void findAndShowSacrifice();
 
     void onBtnFoster();
@@ -41,6 +42,7 @@ private:
     engine::LabelTTF *lblDiamondCost = nullptr, *labCoinCost = nullptr, *lblSuccessRate = nullptr;
     UIPullDownMenu* pullDownAddRate = nullptr;
 
+    PetIdentity optionsOwner;
     std::vector<NpcFosterFeedType> options; // the first is the plain one
     NpcFosterFeedType chosen;
 };
