@@ -70,9 +70,11 @@ TEST(Bag, a_sync_leaves_order_choice_ticks_and_place_in_the_list) {
 
     bag->setMode(ShowAbilityMode::coins);
     bag->show();
-    ASSERT_TRUE(game.play("wait 1; expect btnSure disabled; tap tabviewPets@17; wait 1"));
+    ASSERT_TRUE(game.play("wait 1; tap pullDownSort/btnMain; wait 1; tap @PET_STAR_SORT_DOWN; wait 1"));
+    ASSERT_TRUE(game.play("expect btnSure disabled; tap tabviewPets@17; wait 1"));
     sync();
-    EXPECT_TRUE(game.play("expect btnSure enabled; tap onClickBtnBack; until btnDischarge; wait 1"));
+    EXPECT_TRUE(game.play("expect btnSure enabled; expect tabviewPets@1/lblPetName is Lavacub"));
+    EXPECT_TRUE(game.play("tap onClickBtnBack; until btnDischarge; wait 1"));
 
     ASSERT_TRUE(game.play("tap pullDownSort/btnMain; wait 1; tap @PET_EXP_PET; wait 1; tap tabviewPets@17"));
     const std::string name =

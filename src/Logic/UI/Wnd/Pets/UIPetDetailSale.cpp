@@ -91,7 +91,7 @@ void UIPetDetailSale::refresh() {
     chosen = 0;
     ticks.clear();
     shownPet.reset();
-    order = npc_util::fightPoint;
+    order.reset();
     pullDownSort->resetMenu();
 
     takePets();
@@ -121,10 +121,8 @@ void UIPetDetailSale::takePets() {
     if (isSelling()) {
         npc_util::removeFollowingNpc(pets);
         npc_util::removeMaterial(pets);
-        npc_util::sort_npc_for_sell_pet(pets);
-    } else {
-        sortPets();
     }
+    sortPets();
 }
 
 void UIPetDetailSale::refreshButtons() {
@@ -134,9 +132,12 @@ void UIPetDetailSale::refreshButtons() {
 }
 
 void UIPetDetailSale::sortPets() {
+    if (isSelling() && !order)
+        return npc_util::sort_npc_for_sell_pet(pets);
+
     PetList kept;
     std::ranges::remove_copy_if(pets, std::back_inserter(kept), npc_util::is_can_discharge);
-    npc_util::sort_npc_for_sort_common(pets, {}, kept, order);
+    npc_util::sort_npc_for_sort_common(pets, {}, kept, order.value_or(npc_util::fightPoint));
 }
 
 void UIPetDetailSale::sortNpc(npc_util::SortMode newOrder) {
@@ -203,7 +204,7 @@ void UIPetDetailSale::autoSelect(int item) {
 void UIPetDetailSale::showDetail(const std::shared_ptr<Npc>& pet) {
     if (!pet)
         return;
-    const std::pair identity = identity_of(*pet);
+    const PetIdentity identity = identity_of(*pet);
     if (std::exchange(shownPet, identity) != identity)
         detailInfo->setContent(pet);
 }

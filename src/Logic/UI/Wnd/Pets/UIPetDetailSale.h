@@ -72,10 +72,10 @@ private:
     UIWndAction cardPanel, listPanels;
     ShowAbilityMode mode = ShowAbilityMode::abilities;
     bool isFromTeam = false;
-    npc_util::SortMode order = npc_util::fightPoint;   // in the bag
-    int chosen = 0;                                    // the row, in the bag
-    PetTicks ticks;                                    // in the sale
-    std::optional<std::pair<long long, int>> shownPet; // id and type of the pet on the card
+    std::optional<npc_util::SortMode> order; // by the menu
+    int chosen = 0;                          // the row, in the bag
+    PetTicks ticks;                          // in the sale
+    std::optional<PetIdentity> shownPet;     // on the card
     VensoMenuCover menuCover;
 };
 
