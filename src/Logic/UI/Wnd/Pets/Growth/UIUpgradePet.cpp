@@ -173,7 +173,7 @@ void UIUpgradePet::refreshUpgradeData() {
 
 void UIUpgradePet::showTarget() {
     const std::shared_ptr<Npc>& target = rows.getTarget();
-    set_visible({layerPropertys, layerExp, layerCoin}, target != nullptr);
+    set_visible({layerPropertys, layerExp}, target != nullptr);
     for (size_t i = 0; i < std::size(properties); ++i)
         properties[i]->setNumber(target ? std::to_string((*target.*totals[i])()).c_str() : "");
 
@@ -186,7 +186,8 @@ void UIUpgradePet::showTarget() {
 
 void UIUpgradePet::refreshXPAndCoinAndAdd() {
     meal = rows.getTarget() ? Meal(*rows.getTarget(), rows.getFeeds()) : Meal();
-    labCoin->setString(meal.coins < 1 ? "" : std::to_string(meal.coins));
+    layerCoin->setVisible(meal.coins >= 1);
+    labCoin->setString(std::to_string(meal.coins));
     labCoin->setColor(need_color(can_pay(client().player.getCoin(), meal.coins)));
     showExpected(rows.getTarget());
 }
