@@ -185,7 +185,9 @@ void ChangePage::showSacrifices(Sacrifices found) {
         load_picture(sprIcon[i], need.sample->getIcon());
         showSacrificeNumber(*labNeed[i], need);
         if (engine::LabelTTF* level = labSacrificeLevel[i]) {
-            level->setVisible(!npc_util::is_material(need.sample));
+            // Where no pet is there yet, only a level that it needs says something.
+            const bool isTelling = need.have > 0 || need.sample->getLevel() > 1;
+            level->setVisible(isTelling && !npc_util::is_material(need.sample));
             level->setString(level_text(need.sample->getLevel()));
         }
     }
