@@ -106,6 +106,44 @@ TEST(SkillRequests, purchases_end_with_their_price_lists) {
     EXPECT_TRUE(game.play("toast @SHOP_BUY_LIMIT; no msg_box"));
 }
 
+TEST(SkillRequests, the_purse_tells_what_was_bought_unheard) {
+    Game game;
+    game.account().character->setLevel(50);
+    ASSERT_TRUE(game.play("have diamond 2000; wait 1"));
+    constexpr char path[] = "/npc/buy_skill_groove";
+    constexpr char agree[] = "tap msg_box/@BUTTON_OK; answer 0; wait 6", catchUp[] = "server well; wait 20";
+
+    // Whoever tries again while the line is away pays for the next one.
+    ASSERT_TRUE(game.play("server cut"));
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        skills().buySkillGroove();
+        ASSERT_TRUE(game.play(agree));
+    }
+    ASSERT_TRUE(game.play(catchUp));
+    EXPECT_EQ(client().player.getDiamond().getValue(), 1600);
+    EXPECT_EQ(skills().getGrooveNum(), 3);
+
+    ASSERT_TRUE(game.play("server cut"));
+    skills().resetSkillTrees();
+    ASSERT_TRUE(game.play(agree) && game.play(catchUp));
+    EXPECT_EQ(skills().getTotalInputSP(), 0);
+    EXPECT_EQ(client().player.getCharacter().skillPoints, 103);
+    EXPECT_THAT(skills().getEquipSkills(), ElementsAre(0, 0, 0, 0));
+
+    // The first attempt never reaches the server, and the second is heard: that is one, not two.
+    answer_with(game, path, "");
+    ASSERT_TRUE(game.play("allow \"failed\"; server cut /player/sync_data"));
+    skills().setGrooveNum(1);
+    skills().buySkillGroove();
+    ASSERT_TRUE(game.play("tap msg_box/@BUTTON_OK; wait 6"));
+    answer_with(game, path, R"({"ret": 0})");
+    game.account().diamond -= 100;
+    skills().buySkillGroove();
+    ASSERT_TRUE(game.play("tap msg_box/@BUTTON_OK; toast @SKILL_OPEN_GROOVE") && game.play(catchUp));
+    EXPECT_EQ(client().player.getDiamond().getValue(), 1500);
+    EXPECT_EQ(skills().getGrooveNum(), 2);
+}
+
 TEST(SkillRequests, what_was_learned_unheard_is_not_learned_again_after_a_reset) {
     Game game;
     ASSERT_TRUE(game.play("server cut"));

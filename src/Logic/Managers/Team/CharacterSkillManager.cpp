@@ -102,14 +102,28 @@ bool checkCost(const Price& price) {
     return false;
 }
 
-/// The text of `key` with what is bought and the first currency that is asked for; empty when none is.
+/// What a purchase takes, and how much of that the player has, in the first currency that the price asks for.
+struct Charge {
+    int amount = 0;
+    const char* unit = nullptr; // null when no currency is asked for
+    long long owned = 0;
+};
+
+Charge charge_for(const Price& price) {
+    Player& player = client().player;
+    if (price.diamonds != Price::notAsked)
+        return {price.diamonds, "RESOURCE_DIAMOND_UNIT", player.getDiamond().getValue()};
+    if (price.vipDays != Price::notAsked)
+        return {price.vipDays, "RESOURCE_VIP_UNIT", client().getVipManager()->getRemainVipDays()};
+    if (price.coins != Price::notAsked)
+        return {price.coins, "AWARD_VALUE_TYPE_COIN", player.getCoin().getValue()};
+    return {};
+}
+
+/// The text of `key` with what is bought and what it costs; empty when no currency is asked for.
 std::string price_text(const char* key, int goods, const Price& price) {
-    const std::pair<int, const char*> currencies[] = {{price.diamonds, "RESOURCE_DIAMOND_UNIT"},
-        {price.vipDays, "RESOURCE_VIP_UNIT"}, {price.coins, "AWARD_VALUE_TYPE_COIN"}};
-    for (const auto& [amount, unit] : currencies)
-        if (amount != Price::notAsked)
-            return text(key, goods, amount, text(unit));
-    return "";
+    const Charge charge = charge_for(price);
+    return charge.unit ? text(key, goods, charge.amount, text(charge.unit)) : "";
 }
 
 void confirm_purchase(const std::string& question, std::function<void()> go) {
@@ -344,12 +358,23 @@ void CharacterSkillManager::resetSkillTrees() {
     confirm_purchase(text("SKILL_RESET_COST", cost), [this] {
         latest.renew(); // what was learned before is forgotten
         unanswered.clear();
+        const int allPoints = client().player.getCharacter().skillPoints + getTotalInputSP();
+        const auto onEnd = [this, allPoints](bool answered) {
+            if (!answered)
+                client().getPlayerManager()->afterSync([this, allPoints] { noticeReset(allPoints); });
+        };
         post<ResponseResetSkillTree>("/npc/reset_skill_tree", RequestResetSkillTree(), LogPlace(logFile),
             [this](ResponseResetSkillTree& reply) {
                 if (accepted(reply, resetTexts))
                     onSkillTreesReset();
-            });
+            },
+            {"ret"}, {.onEnd = onEnd});
     });
+}
+
+void CharacterSkillManager::noticeReset(int allPoints) {
+    if (getTotalInputSP() > 0 && client().player.getCharacter().skillPoints == allPoints)
+        onSkillTreesReset();
 }
 
 void CharacterSkillManager::onSkillTreesReset() {
@@ -370,16 +395,34 @@ void CharacterSkillManager::buySkillGroove() {
     if (!checkCost(price))
         return;
 
-    confirm_purchase(price_text("SKILL_BUY_GROOVE_COST", grooveNum + 1, price), [this] {
+    confirm_purchase(price_text("SKILL_BUY_GROOVE_COST", grooveNum + 1, price), [this, price] {
+        const auto onEnd = [this, open = grooveNum, money = charge_for(price).owned](bool answered) {
+            if (!answered)
+                client().getPlayerManager()->afterSync([this, open, money] { noticeGrooves(open, money); });
+        };
         post<ResponseBuySkillGroove>("/npc/buy_skill_groove", RequestBuySkillGroove(), LogPlace(logFile),
             [this](ResponseBuySkillGroove& reply) {
-                if (!accepted(reply, buyGrooveTexts))
-                    return;
-                toast("SKILL_OPEN_GROOVE");
-                ++grooveNum;
-                groovesUpdatedEvent();
-            });
+                if (accepted(reply, buyGrooveTexts))
+                    onGroovesBought(grooveNum + 1);
+            },
+            {"ret"}, {.onEnd = onEnd});
     });
+}
+
+void CharacterSkillManager::noticeGrooves(int open, long long money) {
+    // Whoever tried again before the game had caught up may have bought several.
+    for (; open < std::ssize(grooveCosts); ++open) {
+        const Charge charge = charge_for(Price(grooveCosts[static_cast<size_t>(open)]));
+        money -= charge.amount;
+        if (charge.amount > 0 && money == charge.owned && open >= grooveNum)
+            return onGroovesBought(open + 1);
+    }
+}
+
+void CharacterSkillManager::onGroovesBought(int open) {
+    grooveNum = open;
+    toast("SKILL_OPEN_GROOVE");
+    groovesUpdatedEvent();
 }
 
 void CharacterSkillManager::buySP() {
