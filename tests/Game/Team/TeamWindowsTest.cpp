@@ -50,7 +50,7 @@ TEST(TeamWindow, materials_are_no_members_of_a_team_with_gaps) {
 TEST(TeamWindow, a_figure_that_is_dropped_nowhere_goes_back_and_one_dragged_off_leaves) {
     Game game;
     ASSERT_TRUE(game.play("open team; wait 1; remember lblFight"));
-    EXPECT_TRUE(game.play("drag point0 0 -40 by 150 -90; wait 1; expect lblFight stayed; no btnSure"));
+    EXPECT_TRUE(game.play("drag point0 0 -40 by -150 -90; wait 1; expect lblFight stayed; no btnSure"));
     EXPECT_TRUE(game.play("drag point2 0 -40 by 400 0; expect lblFight fell; until btnSure"));
 }
 

@@ -88,8 +88,8 @@ void UITeamVideo::sortFigures() {
 }
 
 void UITeamVideo::setDirection(bool) {
-    const float backX = point[first]->getPosition().x, frontX = point[third]->getPosition().x;
-    const float mirroredX[] = {frontX + 20, frontX + 20, backX + 30};
+    const float frontX = point[first]->getPosition().x, backX = point[third]->getPosition().x;
+    const float mirroredX[] = {backX + 20, backX + 20, frontX + 30};
     for (int position = 0; position < positionCount; ++position) {
         if (NpcFigure* figure = figureAt(position))
             figure->faceTo(true);
