@@ -75,6 +75,17 @@ TEST(Lottery, pets_shine_from_the_stars_that_the_offer_asks_and_never_faster) {
     EXPECT_EQ(card.getMember("sprPet")->getContentSize().width, 0);
 }
 
+TEST(Lottery, an_egg_whose_reply_was_lost_costs_what_market_and_result_then_say) {
+    Game game;
+    EXPECT_TRUE(game.play("open pet_market; expect btnBuy#2 is Free; server cut /randompet/random; "
+                          "tap btnBuy#2; answer 0; server well; expect btnBuy#2 is 120"));
+
+    game.account().vipLevel = 4; // two meadow eggs a day are free
+    EXPECT_TRUE(game.play("tap btnBuy#1; until pet_lottery_result; wait 1.5; server cut /randompet/random; "
+                          "tap btnOnceAgain; answer 0; server well; expect lblCost has 2000; "
+                          "remember coin; tap btnOnceAgain; expect coin fell 2000"));
+}
+
 TEST(Lottery, once_more_does_nothing_after_the_market_has_gone) {
     Game game;
     ASSERT_TRUE(game.play("open pet_market; tap btnBuy#1; until pet_lottery_result; wait 1.5"));

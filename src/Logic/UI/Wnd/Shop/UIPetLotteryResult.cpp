@@ -132,8 +132,7 @@ void UIPetLotteryResult::onShow() {
     schedule(
         "detail", secondsUntilDetail, [this](float) { detailAllowed = true; }, 0);
 
-    if (titleType != PetLotteryViewType::plain)
-        showCost();
+    showCost();
 }
 
 void UIPetLotteryResult::layOutCells() {
@@ -191,7 +190,9 @@ void UIPetLotteryResult::showDetail(int index) {
 // Drawing again
 
 void UIPetLotteryResult::showCost() {
-    costGroup->setVisible(true);
+    if (titleType == PetLotteryViewType::plain)
+        return;
+
     call_copy(onQueryCost, cost, costType);
 
     lblCost->setString(

@@ -29,6 +29,8 @@ public:
     std::function<bool()> onOnceAgain;
     /// Fills in what one more draw costs.
     std::function<void(int& cost, CostType& type)> onQueryCost;
+    /// Asks `onQueryCost` anew, as when prices have changed.
+    void showCost();
 
     void onLoaded() override;
     void onShow() override;
@@ -40,7 +42,6 @@ private:
     void flyInAmongOthers(UIPetLotteryResultCard& card, int index);
     bool shines(const PetAndMaterialShow& content) const;
 
-    void showCost();
     void resetLblCost();
     void onOnceAgainBtnClicked();
     void showDetail(int index);

@@ -6,6 +6,7 @@
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
+#include "Logic/UI/Common/Windows.h"
 #include "Logic/UI/Ctrl/Shop/UICellCounter.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 #include "Logic/UI/Lists/UITableView.h"
@@ -43,12 +44,9 @@ UIPetMarket::UIPetMarket() {
 
 void UIPetMarket::onLoaded() {
     attachTo(*tabView);
-    registerListenFunc(
-        vip().onRandomPetResult, [this](int ret, const std::vector<PetAndMaterialShow>& cards) {
-            // The new prices are among the news that follow the reply.
-            registerTimeOutProc(FPS(0), [this] { refreshUI(); });
-            onExchangePetResult(ret, cards);
-        });
+    registerListenFunc(vip().onRandomPetResult,
+        [this](int ret, const std::vector<PetAndMaterialShow>& cards) { onExchangePetResult(ret, cards); });
+    registerListenEvent(vip().onExchangeLimitsChanged, [this] { refreshUI(); });
     refreshUI();
     popup.init(*this, flyContainer);
 }
@@ -74,7 +72,10 @@ void UIPetMarket::refreshUI() {
     // The guide finds the counters by their tags.
     tabView->getContainer()->setTag(0);
     tabView->setTouchEnabled(offers.size() > offersInView);
-    tabView->reloadData();
+    tabView->reloadData(true);
+
+    if (auto* result = existing_window<UIPetLotteryResult>(resultWindow))
+        result->showCost();
 }
 
 unsigned UIPetMarket::numberOfCellsInTableView(engine::TableView*) {

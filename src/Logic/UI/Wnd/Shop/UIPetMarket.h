@@ -14,8 +14,8 @@ namespace qelvo {
 
 enum class CostType;
 
-/// "pet_market": a row of counters at which the player draws pets. Prices and countdowns are those of the
-/// moment when it opened, or of the last draw.
+/// "pet_market": a row of counters at which the player draws pets. Prices and countdowns are those that
+/// the server told last.
 class UIPetMarket : public UIWndBase, private UITabViewCtrl {
 public:
     UIPetMarket();
