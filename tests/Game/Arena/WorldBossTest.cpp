@@ -195,6 +195,12 @@ TEST_F(WorldBoss, fights_are_bought_only_with_diamonds_enough_and_purchases_left
     EXPECT_TRUE(requests_to(game, "/abyss_invasion/request_buy_fight_num").empty());
 }
 
+TEST_F(WorldBoss, an_open_offer_of_fights_follows_the_price) {
+    ASSERT_TRUE(play("have diamond 30; open boss_selection; wait 1; tap onBtnAdd; expect lblCost is 20"));
+    hear_news("abyss_invasion_num_info", R"({"cur_buy_fight_num": 1})");
+    EXPECT_TRUE(play("expect lblCost is 40; tap onClickBtnSure; toast @NOT_ENOUGH_DIAMOND"));
+}
+
 TEST_F(WorldBoss, dragging_a_member_onto_another_swaps_their_places) {
     ASSERT_TRUE(play("open worldbossplayerinfo; wait 1; tap btnPlayer1; tap btnPlayer2; wait 1"));
     const long long first = boss.getFightTeam().at(0).petId;

@@ -40,9 +40,9 @@ bool faces_left(int slot) {
     return slot >= 3;
 }
 
-void buy_fights(int price) {
+void buy_fights() {
     const WorldBossManager& boss = client().worldBossManager;
-    if (!has_diamonds(price))
+    if (!has_diamonds(boss.getNextFightPrice()))
         toast("NOT_ENOUGH_DIAMOND");
     else if (boss.getWorldBossEasyChangeData().get_cur_buy_fight_num() >=
              boss.getWorldBossSeting().get_total_buy_fight_num())
@@ -118,11 +118,10 @@ void UIBossSelection::showRemainTimes() {
 
 void UIBossSelection::askBuyFights() const {
     const WorldBossManager& boss = client().worldBossManager;
-    const int price = boss.getNextFightPrice();
     UIWndBase* opened = client().uiSystem.openWnd(
-        "worldbossbuytimes", {price, boss.getWorldBossSeting().get_buy_fight_num()});
+        "worldbossbuytimes", {boss.getNextFightPrice(), boss.getWorldBossSeting().get_buy_fight_num()});
     if (auto* dialog = dynamic_cast<UIWorldBossBuyTimes*>(opened))
-        dialog->setFunc([price] { buy_fights(price); });
+        dialog->setFunc(buy_fights);
 }
 
 // The figures

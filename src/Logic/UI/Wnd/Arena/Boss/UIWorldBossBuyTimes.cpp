@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/Calls.h"
+#include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Colors.h"
@@ -25,6 +26,9 @@ UIWorldBossBuyTimes::UIWorldBossBuyTimes() {
 void UIWorldBossBuyTimes::onLoaded() {
     lblCost->setString("");
     lblTimes->setString("");
+
+    WorldBossManager& boss = client().worldBossManager;
+    registerListenEvent(boss.easyChangeDataChanged, [this, &boss] { showPrice(boss.getNextFightPrice()); });
 }
 
 void UIWorldBossBuyTimes::onShow() {
@@ -32,10 +36,14 @@ void UIWorldBossBuyTimes::onShow() {
         return;
 
     const int price = static_cast<int>(getWndArgs()[0]), fights = static_cast<int>(getWndArgs()[1]);
+    showPrice(price);
+    lblTimes->setString(cut_utf8(text("WORLD_BOSS_BUY_TWO", fights), lineBytes));
+}
+
+void UIWorldBossBuyTimes::showPrice(int price) {
     const bool canPay = client().player.getDiamond().isMeetDeductConditions(static_cast<unsigned>(price));
     lblCost->setString(std::to_string(price));
     lblCost->setColor(canPay ? affordable : tooDear);
-    lblTimes->setString(cut_utf8(text("WORLD_BOSS_BUY_TWO", fights), lineBytes));
 }
 
 void UIWorldBossBuyTimes::onClickBtnSure() {

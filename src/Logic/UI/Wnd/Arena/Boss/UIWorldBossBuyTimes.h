@@ -6,7 +6,8 @@
 
 namespace qelvo {
 
-/// "worldbossbuytimes", opened with a price in diamonds and the number of fights that it buys.
+/// "worldbossbuytimes", opened with a price in diamonds and the number of fights that it buys. While it is
+/// open it follows the price.
 class UIWorldBossBuyTimes : public UIWndBase {
 public:
     UIWorldBossBuyTimes();
@@ -18,6 +19,7 @@ public:
 
 private:
     void onShow() override;
+    void showPrice(int price);
     void onClickBtnSure();
 
     engine::LabelTTF* lblCost = nullptr;
