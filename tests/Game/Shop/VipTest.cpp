@@ -71,6 +71,17 @@ TEST(Vip, the_bar_to_the_next_level_stays_between_empty_and_full) {
     }
 }
 
+TEST(Vip, an_open_club_follows_each_top_up_and_stays_on_its_page) {
+    Game game;
+    ASSERT_TRUE(game.play("open vip_privileges; expect lblNextCost is 60; tap tabviewVipIcon@2"));
+    hear_news("diamond", R"({"diamond": 1, "total_diamond": 45})");
+    EXPECT_TRUE(game.play("expect lblNextCost is 15"));
+
+    hear_news("vip", R"({"level": 3})");
+    EXPECT_TRUE(game.play("expect lblCurrentVipLevel is VIP 3; expect lblNextLevel has VIP 4; "
+                          "expect lblVipPrivileges has VIP 2"));
+}
+
 TEST(Vip, the_tables_after_an_empty_one_are_not_read_and_a_market_without_offers_sends_nothing) {
     Game game;
     const TableOverride table("client/settings/vip/vip_exchange_pet.txt", "id\tdesc\n");

@@ -92,6 +92,8 @@ void UIVipPrivileges::onLoaded() {
     attachTo(*tabviewVipIcon);
     privileges.init(*tabviewPrivileges);
     popup.init(*this, flyContainer);
+    registerListenEvent(vip().onVipLevelChanged, [this] { showProgress(); });
+    registerListenEvent(client().player.onChargeChanged, [this] { showProgress(); });
 }
 
 void UIVipPrivileges::onShow() {
