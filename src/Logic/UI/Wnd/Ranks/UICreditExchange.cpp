@@ -17,6 +17,7 @@
 #include "Logic/UI/Wnd/Shop/UIPetLotteryResult.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace qelvo {
 
@@ -80,8 +81,9 @@ void UICreditExchange::onLoaded() {
 
     RankManager& ranks = client().rankManager;
     registerListenEvent(ranks.creditExchangeListEvent, [this] {
-        refresh(false);
-        tabviewCredit->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
+        refresh(isListed);
+        if (!std::exchange(isListed, true))
+            tabviewCredit->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
     });
     registerListenEvent(ranks.creditExchangeResultEvent, [this](int ret) {
         toast_ret(ret, resultTexts, "CREDIT_EXCHANGE_FAILED");
@@ -97,6 +99,7 @@ void UICreditExchange::onLoaded() {
 }
 
 void UICreditExchange::onShow() {
+    isListed = false;
     client().rankManager.requestCreditExchangeList();
     popup.in();
 }

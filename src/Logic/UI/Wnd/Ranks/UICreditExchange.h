@@ -35,6 +35,7 @@ private:
 
     CreditCtrl rows;
     FlyPopup popup;
+    bool isListed = false; // from the server's first answer on, after which the rows stay in place
 };
 
 } // namespace qelvo
