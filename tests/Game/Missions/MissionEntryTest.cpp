@@ -231,17 +231,15 @@ TEST_F(MissionEntry, diamonds_stand_in_for_vitality_and_cost_more_the_next_time)
     EXPECT_EQ(client().player.getExpressPayInfo().normalVpPays, 1);
 }
 
-TEST_F(MissionEntry, a_floor_whose_window_has_gone_is_not_fought_but_its_reward_is_taken) {
+TEST_F(MissionEntry, a_floor_whose_window_has_gone_is_fought_all_the_same) {
     missions.enterEndlessMission();
     ASSERT_TRUE(game.play("until select_enemy_type"));
 
     auto* choice = client().uiSystem.getWnd<UISelectEnemyType>("select_enemy_type");
     choice->onClickBtnOption(1);
     choice->hide();
-    ASSERT_TRUE(game.play("wait 3; no select_enemy_type"));
-
-    EXPECT_EQ(client().sceneManager.getRunningSceneName(), "basecamp");
-    EXPECT_FALSE(titleNewsAreHeld());
+    ASSERT_TRUE(game.play("until \"Spiral Tower, floor 1\"") && game.play(toTheButtons));
+    ASSERT_TRUE(game.play("tap btnReturn; until select_self_buff"));
     EXPECT_EQ(client().player.getPets().size(), std::ssize(game.account().pets));
     EXPECT_EQ(client().player.getCharacter().npc->getXP(), game.account().character->getXP());
 }

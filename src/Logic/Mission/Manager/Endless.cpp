@@ -87,10 +87,8 @@ bool MissionManager::Impl::processEndlessReply(const ResponseEnterEndlessMission
     UISystem& ui = client().uiSystem;
     auto* choice =
         ui.isWndOpening("select_enemy_type") ? ui.getWnd<UISelectEnemyType>("select_enemy_type") : nullptr;
-    if (!choice) {
-        processMissionReward(reply.get_reward(), reply.get_mission().get_mission_id());
-        return false;
-    }
+    if (!choice)
+        return processEnterEndlessMission(reply);
     // The floor begins once the choice has left the screen.
     choice->setHideCallBack([this, reply] { processEnterEndlessMission(reply); });
     choice->playShowOut();
@@ -107,7 +105,7 @@ void MissionManager::Impl::updateEndlessRun(const ResponseEndlessMissionData& ru
     endless.getSelfAdditionProperty() = run.get_self_addition();
 }
 
-void MissionManager::Impl::processEnterEndlessMission(const ResponseEnterEndlessMission& reply) {
+bool MissionManager::Impl::processEnterEndlessMission(const ResponseEnterEndlessMission& reply) {
     const int missionId = reply.get_mission().get_mission_id();
     client().triggerManager.recordCurrentTask(missionId);
     updateEndlessRun(reply.get_mission());
@@ -118,7 +116,7 @@ void MissionManager::Impl::processEnterEndlessMission(const ResponseEnterEndless
         mapId = random_fight_map();
         client().taskManager.getMapId(missionId, mapId);
     }
-    startFight(missionId, reply.get_fight(), {.mapId = mapId});
+    return startFight(missionId, reply.get_fight(), {.mapId = mapId});
 }
 
 void MissionManager::Impl::processSlaughtEndlessMission(const ResponseEnterEndlessMission& reply) {

@@ -82,7 +82,8 @@ struct MissionManager::Impl {
     /// True when a floor will be fought.
     bool processEndlessReply(const ResponseEnterEndlessMission& reply);
     void updateEndlessRun(const ResponseEndlessMissionData& run);
-    void processEnterEndlessMission(const ResponseEnterEndlessMission& reply);
+    /// False for a floor that can't be played.
+    bool processEnterEndlessMission(const ResponseEnterEndlessMission& reply);
     void processSlaughtEndlessMission(const ResponseEnterEndlessMission& reply);
 
     // Sweep.cpp
