@@ -15,6 +15,8 @@ public:
     /// Floors cleared in this run.
     int getMissionCount() const { return missionCount; }
     void setMissionCount(int count) { missionCount = count; }
+    /// From the first cleared floor until one is lost or the day is over.
+    bool isClimbing() const { return missionCount > 0; }
     bool isHaveNextMission() const { return haveNext; }
     void setNextMission(bool have) { haveNext = have; }
     /// The highest floor ever cleared.
@@ -44,9 +46,7 @@ public:
     void setCanSlaughter(bool can) { canSlaughter = can; }
     int getSlaughtMax() const { return slaughtMax; }
     void setSlaughtMax(int floor) { slaughtMax = floor; }
-    bool canEnterSlaughterMissionEndless() const {
-        return canSlaughter && missionCount == 0 && remainTimes > 0;
-    }
+    bool canEnterSlaughterMissionEndless() const { return canSlaughter && !isClimbing() && remainTimes > 0; }
 
 private:
     int missionId = 0;

@@ -277,14 +277,63 @@ TEST_F(MissionEntry, a_floor_whose_reply_was_lost_costs_no_blessing) {
     missions.enterEndlessMission();
     ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0") && game.play(toTheButtons));
     ASSERT_TRUE(game.play("tap btnReturn; tap select_self_buff/onClickBtnOption0; server cut"));
-    ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0; answer 0; server well; wait 1"));
+    ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0; answer 0; server well"));
+    ASSERT_TRUE(game.play("expect lblFloorNum is Floor 3"));
 
     ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0; until \"Spiral Tower, floor 3\""));
     EXPECT_EQ(game.account().record<qelvo::desktop::MissionRecord>().run->blessings.size(), 2u);
 }
 
+TEST_F(MissionEntry, a_choice_left_open_overnight_begins_no_new_climb) {
+    const char* const night = "leave; tomorrow; return; ";
+    auto& record = game.account().record<qelvo::desktop::MissionRecord>();
+    const auto overnight = [&](const std::string& steps) {
+        EXPECT_TRUE(game.play(night + steps)) << steps;
+        EXPECT_FALSE(record.run);
+        EXPECT_EQ(record.today.entries[107], 0);
+    };
+
+    missions.enterEndlessMission();
+    ASSERT_TRUE(game.play("until select_enemy_type"));
+    overnight("wait 1; expect lblFloorNum is Floor 1");
+
+    ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0") && game.play(toTheButtons));
+    overnight("tap btnReturn; scene basecamp; wait 1; no select_self_buff");
+    // The next ones begin with a sweep.
+    missions.enterEndlessMission();
+    ASSERT_TRUE(game.play("until sweep_award"));
+    overnight("wait 1; close sweep_award; wait 1; no select_self_buff");
+    missions.enterEndlessMission();
+    ASSERT_TRUE(game.play("until sweep_award; close sweep_award; until select_self_buff"));
+    overnight("gone select_self_buff");
+    missions.enterEndlessMission();
+    ASSERT_TRUE(game.play("until sweep_award; close sweep_award; tap select_self_buff/onClickBtnOption0"));
+    ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0") && game.play(toTheButtons));
+    ASSERT_TRUE(game.play("tap btnReturn; tap select_self_buff/onClickBtnOption0; until select_enemy_type"));
+    overnight("scene basecamp; no select_enemy_type");
+}
+
+TEST_F(MissionEntry, who_has_reached_the_top_is_told_before_the_scene_ends) {
+    missions.enterEndlessMission();
+    ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0") && game.play(toTheButtons));
+    game.account().record<qelvo::desktop::MissionRecord>().run->floors = 12;
+    ASSERT_TRUE(game.play("tap btnReturn; tap select_self_buff/onClickBtnOption0"));
+    ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0; until @MISSION_NO_NEXT_MISSION; wait 1"));
+    EXPECT_TRUE(game.play("until @MISSION_NO_NEXT_MISSION; tap @BUTTON_OK; scene basecamp"));
+}
+
+TEST_F(MissionEntry, no_blessing_covers_a_fight_that_begins_over_the_result_of_a_sweep) {
+    answer_with(game, floorPath, R"({"mission":{"ret":15,"mission_count":1},"reward":{}})");
+    missions.getEndlessMissionInfo().setCanSlaughter(true);
+    missions.enterEndlessMission();
+    ASSERT_TRUE(game.play("until sweep_award"));
+
+    missions.enterMission(1, 1, false);
+    EXPECT_TRUE(game.play("until fight_scene; no select_self_buff"));
+}
+
 TEST_F(MissionEntry, what_follows_the_hiding_of_a_tower_window_follows_once) {
-    answer_with(game, floorPath, R"({"mission":{"ret":15},"reward":{}})");
+    answer_with(game, floorPath, R"({"mission":{"ret":15,"mission_count":1},"reward":{}})");
     int choices = 0;
     missions.selectOptionEvent += [&choices](const auto&, const auto&, const auto&) { ++choices; };
     missions.getEndlessMissionInfo().setCanSlaughter(true);

@@ -123,10 +123,12 @@ void MissionManager::Impl::processSlaughtEndlessMission(const ResponseEnterEndle
     updateEndlessRun(reply.get_mission());
     sweepReward = reply.get_reward();
 
-    // The run goes on when the player has seen the result.
+    // The run goes on when the player has seen the result. It may have ended overnight, and another fight
+    // closes the result, too.
     if (auto* result = dynamic_cast<UISweepAward*>(client().uiSystem.openWnd("sweep_award"))) {
         result->hideEvent += [this] {
-            selectSelfAddition();
+            if (endless.isClimbing() && !client().getFightManager()->isRunning())
+                selectSelfAddition();
             return true;
         };
     }

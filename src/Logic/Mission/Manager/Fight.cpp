@@ -101,7 +101,7 @@ void MissionManager::Impl::leaveResult(int missionId, int chapterId, int section
     if (handled)
         return;
 
-    if (!won || missionId != endless.getMissionID())
+    if (!won || missionId != endless.getMissionID() || !endless.isClimbing())
         return leave();
 
     // The server counts the souls of this floor when it computes the next.

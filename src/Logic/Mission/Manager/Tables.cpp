@@ -1,7 +1,9 @@
 // The missions that exist, and how they are numbered.
 
+#include "Foundation/Device/Device.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Logic/Managers/Notifications/NotificationHandler.h"
+#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Mission/Manager/MissionManagerImpl.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/WorldBroadcast.h"
@@ -41,6 +43,11 @@ bool MissionManager::init() {
 
     impl->subscriptions.listen(
         client().getWorldBroadcast()->onFightExit, [this] { impl->curMissionType = MissionType::none; });
+    // A night ends the climb. In the camp the top bar asks.
+    impl->subscriptions.listen(Device::getCurrentDevice()->onEnterForeground, [this] {
+        if (impl->curMissionType == MissionType::endless)
+            client().getPlayerManager()->syncData();
+    });
     return loaded;
 }
 

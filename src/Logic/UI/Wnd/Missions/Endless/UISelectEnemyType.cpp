@@ -2,10 +2,12 @@
 
 #include "Engine/Drawing/LabelTTF.h"
 #include "Foundation/Calls.h"
+#include "Logic/Fight/FightManager.h"
 #include "Logic/Mission/EndlessMission.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
+#include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
@@ -41,12 +43,28 @@ void UISelectEnemyType::onLoaded() {
             for (size_t i = 0; i < std::size(btnOptions) && i < titles.size(); ++i)
                 btnOptions[i]->setTitleLabelString(titles[i]);
         });
+    registerListenEvent(client().missionManager.endlessMissionEvent, [this] { followClimb(); });
 }
 
 void UISelectEnemyType::onShow() {
     playShowIn();
-    const int floor = client().missionManager.getEndlessMissionInfo().getMissionCount() + 1;
+    showFloor();
+}
+
+void UISelectEnemyType::showFloor() {
+    floor = client().missionManager.getEndlessMissionInfo().getMissionCount() + 1;
     lblFloorNum->setString(cut_utf8(text("MISSION_LEVEL_MISSION", floor), 31));
+}
+
+/// A climb can end, or go on, without the player: overnight, or by a floor whose reply was lost.
+void UISelectEnemyType::followClimb() {
+    const bool isRefused = is_in_fight_scene() && client().uiSystem.isWndOpening("msg_box");
+    if (!ready || isRefused)
+        return; // the next floor has begun, or the box leads out
+    if (floor > 1 && !client().missionManager.getEndlessMissionInfo().isClimbing())
+        onBtnOk();
+    else
+        showFloor();
 }
 
 void UISelectEnemyType::onHide() {

@@ -29,6 +29,8 @@ private:
     void onShow() override;
     void onHide() override;
     void playShowIn();
+    void showFloor();
+    void followClimb();
     void onBtnOk();
 
     engine::LabelTTF* lblTip = nullptr;
@@ -45,6 +47,7 @@ private:
     std::function<void()> hideCallBack;
     bool ready = false; // for the buttons
     int selected = -1;
+    int floor = 0; // as shown
 };
 
 } // namespace qelvo

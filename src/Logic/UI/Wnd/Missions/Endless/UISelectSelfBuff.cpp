@@ -6,6 +6,7 @@
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Missions/UIMissionBuffIcon.h"
+#include "Logic/WorldBroadcast.h"
 
 namespace qelvo {
 
@@ -41,6 +42,12 @@ void UISelectSelfBuff::onLoaded() {
             setOnClick(choose);
             showOffers(titles);
         });
+    registerListenEvent(client().missionManager.endlessMissionEvent, [this] {
+        if (client().missionManager.getEndlessMissionInfo().isClimbing())
+            return;
+        hide();
+        client().getWorldBroadcast()->onFightExit();
+    });
 }
 
 void UISelectSelfBuff::showOffers(const std::vector<std::string>& titles) {
