@@ -40,19 +40,13 @@ void TaskDirectionHint::initHints() {
     }
 }
 
-void TaskDirectionHint::onEnter() {
-    Node::onEnter();
-    if (getParent())
-        setContentSize(getParent()->getContentSize());
-}
-
 bool TaskDirectionHint::isShown(HintDirection direction) const {
     return arrows[direction]->isVisible();
 }
 
 void TaskDirectionHint::updateHints(bool showLeft, bool showRight, bool showTop, bool showBottom) {
     const bool force = needForceUpdateHint({showLeft, showRight, showTop, showBottom});
-    const auto [width, height] = getContentSize();
+    const auto [width, height] = getParent()->getContentSize();
 
     updateHint(left, showLeft, {0, height / 3}, {bobWay, 0}, force);
     updateHint(right, showRight, {width, height / 3}, {-bobWay, 0}, force);

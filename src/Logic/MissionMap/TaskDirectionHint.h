@@ -16,7 +16,6 @@ public:
     enum HintDirection { left, right, top, bottom };
 
     bool init() override;
-    void onEnter() override;
 
     /// When an arrow appears, all begin to bob anew, and so in step.
     void updateHints(bool showLeft, bool showRight, bool showTop, bool showBottom);

@@ -188,6 +188,15 @@ TEST_F(IslandMap, an_arrow_bobs_on_until_another_appears_and_then_in_step_with_i
     EXPECT_FALSE(arrows->isShown(TaskDirectionHint::left));
 }
 
+TEST_F(IslandMap, arrows_stand_at_the_edges_of_a_map_that_is_not_on_the_stage_yet) {
+    const engine::Ref<engine::Node> map = engine::create<engine::Node>();
+    map->setContentSize({960, 640});
+    auto* arrows = engine::create<TaskDirectionHint>();
+    map->addChild(arrows);
+    arrows->updateHints(false, true, false, false);
+    EXPECT_EQ(arrows->getChildren()[TaskDirectionHint::right]->getPosition().x, 960);
+}
+
 TEST_F(IslandMap, an_area_opens_as_it_was_left_unless_a_jump_says_otherwise) {
     MissionMapViewController controller;
     controller.visitChapterArea({.areaId = 3});
