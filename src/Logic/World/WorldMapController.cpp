@@ -113,15 +113,14 @@ void WorldMapController::viewWillAppear() {
     clearMapWithDefaultTexture();
     refreshMapTextures();
 
+    removeLegions();
+    addLegions();
     if (!focusMode) {
         for (size_t count = spareGroups.size(); count < preparedGroups; ++count)
             spareGroups.push_back(make_shared_ccobject_with_init<NearbyPlayerGroup>());
         showOwnFigure();
         showNearbyPlayers(client().nearbyPlayerManager.getNearbyPlayerList());
     }
-
-    removeLegions();
-    addLegions();
     addWorldBoss();
 }
 
@@ -269,6 +268,7 @@ void WorldMapController::addLegions() {
         legion->setLegionType(legion_type(info.legionId), DISPLAY_ENLARGED);
         legion->initWithLegionInfo(info);
         legion->setOnClickedEnable();
+        legion->setZOrder(-1); // its circle would cover the players
         legions[info.legionId] = legion;
         pinAt(*legion, {static_cast<double>(info.latitude) / 1e6, static_cast<double>(info.longitude) / 1e6});
         merger.addOtherObjects(legion);

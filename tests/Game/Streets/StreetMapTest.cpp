@@ -65,6 +65,23 @@ TEST(StreetMap, a_player_who_is_named_twice_leaves_no_ghost) {
     EXPECT_EQ(::desktop::find_all("NearbyPlayerGroup").size(), 1u);
 }
 
+TEST(StreetMap, neighbours_keep_off_the_castles_also_after_a_fight) {
+    Game game;
+    client().worldMapManager.switchToWorldSceneWithLocation(qelvo::desktop::home, 7);
+    ASSERT_TRUE(game.play("scene world; wait 2"));
+    const auto places = [] {
+        std::vector<engine::Point> points;
+        for (const engine::Node* group : ::desktop::find_all("NearbyPlayerGroup"))
+            points.push_back(group->getPosition());
+        return points;
+    };
+    const std::vector<engine::Point> before = places();
+
+    map().viewWillDisappear();
+    map().viewWillAppear();
+    EXPECT_EQ(places(), before);
+}
+
 TEST(StreetMap, the_first_search_waits_until_a_located_player_has_been_left) {
     Game game;
     nearby().requestSearchNearByPlayer(qelvo::desktop::made_up_player(Trait::strong).name);
