@@ -60,6 +60,14 @@ TEST(MissionCard, a_task_pushes_the_activity_s_row_down_once_however_often_it_is
     EXPECT_EQ(row->getPosition().y, y);
 }
 
+TEST(MissionCard, the_enemies_of_a_task_are_gone_after_a_win_whose_reply_was_lost) {
+    Game game;
+    show_card(203);
+    ASSERT_TRUE(game.play("until sprEnemyChanged; expect btnSweep disabled; server cut"));
+    ASSERT_TRUE(game.play("tap btnFight; answer 0; server well"));
+    EXPECT_TRUE(game.play("gone sprEnemyChanged; until lblStory; expect btnSweep enabled"));
+}
+
 TEST(MissionCard, the_endless_front_shows_floor_and_prize_and_leads_to_the_choice) {
     Game game;
     show_card(107);

@@ -91,10 +91,11 @@ void UIMissionChapter::registerListeners() {
     MissionManager& missions = client().missionManager;
     registerListenEvent(
         missions.missionOpenEvent, [this](const MissionSummary& summary) { onMissionOpened(summary); });
-    registerListenEvent(missions.activityMissionListEvent, [this] {
-        updateMissionSections();
-        updateSwitchVisibility();
-    });
+    for (Event<>* progress : {&missions.missionListEvent, &missions.ticketMissionEvent})
+        registerListenEvent(*progress, [this] {
+            updateMissionSections();
+            updateSwitchVisibility();
+        });
     registerListenEvent(client().taskManager.taskListChanged, [this] { updateMissionSections(); });
     registerListenEvent(client().player.onReputationChanged, [this] { showReputationBar(false); });
     registerListenFunc(map->onViewPortMoved, [this] { updateTaskDirectionHint(); });

@@ -130,15 +130,32 @@ void UIMissionDetail::onLoaded() {
         applyLevelRule();
     });
     registerListenEvent(client().player.onSweepTimesChanged, [this] { refreshSweepBtnState(); });
-    registerListenEvent(client().taskManager.taskListChanged, [this] { showTaskOrStory(); }); // by a sweep
+    registerListenEvent(client().taskManager.taskListChanged, [this] { followTask(); });
+    registerListenEvent(client().missionManager.missionListEvent, [this] { followProgress(); });
+    registerListenEvent(client().missionManager.ticketMissionEvent, [this] { followProgress(); });
     registerListenEvent(client().missionManager.activityMissionListEvent, [this] {
         updateActivityMissionInfo();
         updateBtnState();
     });
-    registerListenEvent(client().missionManager.ticketMissionEvent, [this] {
-        updateTicketMissionInfo();
-        updateBtnState();
-    });
+}
+
+/// The server has told of stars, prices or tickets. The side that is up stays.
+void UIMissionDetail::followProgress() {
+    summary = *client().missionManager.getMissionSummary(summary.chapterId, summary.sectionId);
+    updateMissionAwardInfo();
+    updateVpTip();
+    updateTicketMissionInfo();
+    updateBtnState();
+}
+
+/// A sweep, or a sync, has brought the task to another step, which may have other enemies.
+void UIMissionDetail::followTask() {
+    showTaskOrStory();
+    showEnemyChange();
+    refreshSweepBtnState();
+    updatePreviewTabView();
+    if (previewTabView->isVisible())
+        previewTabView->reloadData();
 }
 
 void UIMissionDetail::setMissionSummary(const MissionSummary& newSummary, MissionDifficulty newDifficulty) {
@@ -192,7 +209,6 @@ void UIMissionDetail::updateMissionDetail() {
     // Nothing stays of the section shown before.
     unschedule(countdownTimer);
     vpCostLayer->setPosition(vpCostPlace);
-    nodeActivityInfo->setPosition(activityInfoPlace);
     sprTicket->setVisible(false);
     btnFight->setVisible(true);
     btnSweep->setVisible(true);
@@ -268,6 +284,7 @@ void UIMissionDetail::showTaskOrStory() {
     const bool servesTask = tasks.getTaskNameOfMission(missionId(), taskName);
     layerStory->setVisible(!servesTask);
     layerTaskInfo->setVisible(servesTask);
+    nodeActivityInfo->setPositionY(activityInfoPlace.y - (servesTask ? taskRowHeight : 0));
     if (!servesTask)
         return lblStory->setString(
             client().missionManager.getMissionStory(summary.chapterId, summary.sectionId));
@@ -281,7 +298,6 @@ void UIMissionDetail::showTaskOrStory() {
 
     const auto task = tasks.getVisibleTask(taskId);
     show_picture_key(sprTaskType, task ? task->getType().icon_path_key : "");
-    nodeActivityInfo->setPositionY(activityInfoPlace.y - taskRowHeight);
 }
 
 /// The cell tells of the next star, and lights those earned so far.

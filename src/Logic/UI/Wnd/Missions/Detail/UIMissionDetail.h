@@ -30,6 +30,8 @@ private:
     void onHide() override;
     int missionId() const;
     bool hasTaskEnemies() const;
+    void followProgress();
+    void followTask();
 
     // The front.
     void updateMissionDetail();
