@@ -68,6 +68,25 @@ TEST_F(TaskWindow, the_buttons_follow_the_selected_task_and_a_new_task_takes_the
     EXPECT_TRUE(part("layerNoTask").isVisible());
 }
 
+TEST_F(TaskWindow, a_second_tap_on_give_up_means_no_other_task) {
+    tell({accepted(1), accepted(16), accepted(21)});
+    manager.setTaskPointMode(TaskManager::WindowMode::acceptedTasks);
+    manager.setTaskBagTaskId(16);
+    ui.openWnd("tasks");
+    play(1);
+
+    // As after a request that never arrived.
+    const engine::Node& button = part("btnGiveUp");
+    tap(button.getParent()->convertToWorldSpace(button.getPosition()));
+    manager.taskListChanged();
+    EXPECT_EQ(title(), "The Patron's Favour");
+    EXPECT_THAT(buttons(), ElementsAre("btnGiveUp"));
+
+    tell({offer(16)});
+    EXPECT_NE(title(), "The Patron's Favour");
+    EXPECT_THAT(buttons(), testing::IsEmpty());
+}
+
 TEST_F(TaskWindow, the_line_of_a_book_tells_nobody_of_its_state) {
     // A task without steps is completed as soon as it is under way, and so would be its copy in the line.
     taskTable("task", "id|book_id|page_id|accept_chapter_id|accept_condition_id|accomplish_condition_id\n"

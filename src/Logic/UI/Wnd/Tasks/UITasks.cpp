@@ -290,7 +290,7 @@ void UITasks::onChildrenCellTouched(UICellBase*, unsigned book, unsigned page) {
 void UITasks::onLineTouched(Line line) {
     if (leaving)
         return;
-    pendingTaskId = bookToReopen = none;
+    pendingTaskId = bookToReopen = givenUpTaskId = none;
     selectLine(line, ScrollMethod::intoView);
 }
 
@@ -307,7 +307,9 @@ void UITasks::setDetail(const VisibleTask& task) {
     const TaskState state = task.getState();
     const bool atTaskPoint = !listsAccepted();
     btnAccept->setVisible(state == TaskState::acceptable);
-    btnGiveUp->setVisible(state == TaskState::performed);
+    // Whoever taps "Give up" once more means the same task, not the one that has taken its place.
+    const bool mayGiveUp = givenUpTaskId == none || givenUpTaskId == task.getId();
+    btnGiveUp->setVisible(state == TaskState::performed && mayGiveUp);
     btnFinish->setVisible(atTaskPoint && state == TaskState::completed);
     show_throbbing(*btnHandIn, atTaskPoint && state == TaskState::performed && task.hasHandInProgress());
     show_throbbing(*btnChoice, atTaskPoint && task.hasChoice());
@@ -347,17 +349,20 @@ void UITasks::onTask(const char* selector, void (UITasks::*handler)(VisibleTask&
     });
 }
 
-void UITasks::accept(VisibleTask& task) {
+void UITasks::comeBackTo(const VisibleTask& task) {
     pendingTaskId = task.getId();
     bookToReopen = task.getBookId();
+}
+
+void UITasks::accept(VisibleTask& task) {
+    comeBackTo(task);
     client().taskManager.acceptTask(task.getId());
 }
 
 void UITasks::giveUp(VisibleTask& task) {
+    comeBackTo(task);
+    givenUpTaskId = task.getId();
     client().taskManager.giveUpTask(task.getId());
-    bookToReopen = task.getBookId();
-    selectedTaskId = none;
-    uncheckAll();
 }
 
 void UITasks::commit(VisibleTask& task) {
@@ -372,8 +377,7 @@ void UITasks::handIn(VisibleTask& task) {
 }
 
 void UITasks::choose(VisibleTask& task) {
-    pendingTaskId = task.getId();
-    bookToReopen = task.getBookId();
+    comeBackTo(task);
     task.activeChoice();
 }
 

@@ -71,6 +71,8 @@ private:
 
     /// Binds a button that does nothing while no task is selected.
     void onTask(const char* selector, void (UITasks::*handler)(VisibleTask&));
+    /// The next refresh selects this task, or the most urgent one of its book if it has gone.
+    void comeBackTo(const VisibleTask& task);
     void accept(VisibleTask& task);
     void giveUp(VisibleTask& task);
     void commit(VisibleTask& task);
@@ -111,6 +113,7 @@ private:
     // What to select once the server has answered.
     int pendingTaskId = -1;
     int bookToReopen = -1;
+    int givenUpTaskId = -1; // until the player touches a line
     bool leaving = false;
     VensoMenuCover menuCover;
 };
