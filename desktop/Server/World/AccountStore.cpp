@@ -7,6 +7,7 @@
 
 #include <fstream>
 #include <nlohmann/json.hpp>
+#include <sstream>
 
 namespace qelvo::desktop {
 
@@ -22,8 +23,9 @@ bool is_whole(const Json& stored) {
         return false;
     const Json& accounts = stored["accounts"];
     return stored["time"].is_number_integer() && accounts.is_object() &&
-           std::all_of(
-               accounts.begin(), accounts.end(), [](const Json& one) { return one.contains("character"); });
+           std::all_of(accounts.begin(), accounts.end(), [](const Json& one) {
+               return one.contains("character") && one.contains("pets") && one.contains("records");
+           });
 }
 
 fs::path unused_name_beside(const fs::path& file) {
@@ -49,7 +51,10 @@ AccountStore::~AccountStore() {
 }
 
 void AccountStore::load() {
-    if (Json stored = Json::parse(std::ifstream(file), nullptr, false); is_whole(stored)) {
+    // The parser would throw where the disk can't be read.
+    std::ostringstream text;
+    text << std::ifstream(file).rdbuf();
+    if (Json stored = Json::parse(text.str(), nullptr, false); is_whole(stored)) {
         *content = std::move(stored);
         return;
     }

@@ -168,6 +168,27 @@ TEST_F(WorldTest, what_could_not_be_saved_is_saved_later_and_at_the_end) {
     EXPECT_TRUE(desktop::AccountStore(file).has("bob"));
 }
 
+TEST_F(WorldTest, a_file_that_has_lost_something_is_put_aside_whole) {
+    const TempDir folder;
+    const std::string file = folder.path("world.json");
+    desktop::AccountStore(file).put("ada", own({}));
+    const std::string good = folder.read("world.json");
+    EXPECT_TRUE(desktop::AccountStore(file).has("ada"));
+
+    int damaged = 0;
+    for (const std::string key : {"character", "pets", "records"}) {
+        std::string content = good;
+        content[content.find('"' + key + '"') + 2] = '?';
+        folder.write("world.json", content);
+        EXPECT_FALSE(desktop::AccountStore(file).has("ada")) << key;
+        EXPECT_EQ(folder.read("world.json.damaged" + std::to_string(++damaged)), content) << key;
+    }
+
+    std::filesystem::create_directory(file); // which can be opened, but not read
+    EXPECT_EQ(desktop::AccountStore(file).size(), 0u);
+    EXPECT_FALSE(std::filesystem::exists(file));
+}
+
 TEST_F(WorldTest, a_pet_stays_what_it_is_while_the_content_lacks_its_type) {
     using desktop::Archive;
     Archive::Json stored, again;
