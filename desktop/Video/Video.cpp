@@ -102,6 +102,7 @@ void Video::mixSound(std::span<int16_t> samples) {
     std::fill(std::copy(sound_.begin(), end, samples.begin()), samples.end(), int16_t{0});
     sound_.erase(sound_.begin(), end);
     soundStart_ += static_cast<int64_t>(count / soundChannels);
+    changed_.notify_all();
 }
 
 bool Video::isOver() const {

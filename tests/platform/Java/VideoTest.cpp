@@ -10,6 +10,7 @@
 #include <functional>
 #include <gtest/gtest.h>
 #include <string_view>
+#include <thread>
 
 using desktop::Video;
 using qelvo::engine::Image;
@@ -156,6 +157,32 @@ TEST(Video, does_not_stand_still_for_a_picture_with_a_wrong_time) {
         EXPECT_EQ(played.fault, fault) << name;
         EXPECT_LT(played.seconds, 6) << name;
     }
+}
+
+TEST(Video, is_read_on_when_only_its_sound_has_made_room) {
+    using desktop::video::Message;
+    std::string output;
+    for (int second = 0; second < 12; ++second) {
+        if (second % 4 == 0) {
+            const Message picture{Message::picture, 4, 1, 1, double(second), second + 4.};
+            output.append(reinterpret_cast<const char*>(&picture), sizeof picture).append(4, '\xFF');
+        }
+        const Message sound{.kind = Message::sound, .size = 44100 * 4};
+        output.append(reinterpret_cast<const char*>(&sound), sizeof sound).append(sound.size, '\1');
+    }
+    const TempDir folder;
+    folder.write("output", output);
+    Video video(film, program(folder, "reading", "exec cat " + folder.path("output")));
+
+    std::vector<int16_t> samples(2 * 4410); // a tenth of a second
+    int pictures = 0;
+    for (int frame = 0; frame < 100; ++frame) {
+        video.awaitReader();
+        pictures += video.play(frame > 0 ? 0.1 : 0).has_value();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1)); // the reader has looked, and waits again
+        video.mixSound(samples);
+    }
+    EXPECT_EQ(pictures, 3);
 }
 
 TEST(Video, ends_when_its_reader_crashes_or_halts) {
