@@ -30,10 +30,12 @@ private:
             workBasePath.resize(workBasePath.size() - packagePath.size());
     }
 
-    /// Empty for a path that leads elsewhere.
+    /// A path that leads elsewhere stays as it is.
     std::string_view getRelativePath(std::string_view path) const {
-        const bool inside = !workBasePath.empty() && path.starts_with(workBasePath);
-        return inside ? path.substr(workBasePath.size()) : std::string_view();
+        if (workBasePath.empty())
+            return {};
+        const bool inside = path.size() > workBasePath.size() && path.starts_with(workBasePath);
+        return inside ? path.substr(workBasePath.size()) : path;
     }
 
     std::unique_ptr<const zp::Package> mainPackage;

@@ -232,6 +232,12 @@ TEST(ZpackManager, the_package_stands_before_loose_files_and_behind_updates) {
     EXPECT_EQ(
         manager.readFileDataByName("client/a.txt", reinterpret_cast<unsigned char*>(begin.data()), 4), 4u);
     EXPECT_EQ(begin, "pack");
+
+    // A package that is named by its whole path has no folder that names could begin at.
+    EXPECT_TRUE(manager.isFileExist("client/a.txt"));
+    ASSERT_TRUE(ZpackManager::getSingleton().init(dir.path("main.zpk")));
+    files.setPackageHooks({}, {});
+    EXPECT_FALSE(manager.isFileExist("client/a.txt"));
 }
 
 TEST(Package, files_are_read_in_pieces_from_any_position) {
