@@ -16,9 +16,9 @@ struct Message {
         fault,   // a text, empty when all went well; always the last message
     };
     Kind kind;
-    uint32_t size; // of what follows, in bytes
-    uint32_t width, height;
-    double start, end; // seconds since the film's start
+    uint32_t size = 0; // of what follows, in bytes
+    uint32_t width = 0, height = 0;
+    double start = 0, end = 0; // seconds since the film's start
 };
 
 } // namespace desktop::video
