@@ -75,6 +75,14 @@ TEST_F(LegionWar, a_change_needs_the_servers_leave_and_the_players_yes) {
     EXPECT_EQ(war.getCurrentLegionId(), 2); // the reply named no other
 }
 
+TEST_F(LegionWar, after_a_lost_reply_the_map_shows_the_new_legion) {
+    ASSERT_TRUE(play("tap onClickBtnWorld; until star_diagram; tap onBtnThroneClicked; wait 1"));
+    ASSERT_TRUE(play("tap btnResetLocation; until \"join Eagle Peaks\"; server cut " + std::string(reset)));
+    ASSERT_TRUE(play("tap @BUTTON_OK; answer 0; server well; wait 0.5"));
+    EXPECT_EQ(war.getLegionName(war.getCurrentLegionId()), "Eagle Peaks");
+    EXPECT_TRUE(play("tap btnResetLocation; toast @LEGION_WAR_CANNOT_CHANGE"));
+}
+
 TEST_F(LegionWar, details_rank_by_order_keep_long_ids_and_name_a_deputy) {
     hear_news("legion_war_detail", R"({"legions": [
         {"leader": {"player_id": 9007199254740993}, "rank_list": [{"score": 1}, {"score": 50}]}, {}],

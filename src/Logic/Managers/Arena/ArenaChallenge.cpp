@@ -4,6 +4,7 @@
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Fight/RequestFight.h"
 #include "Logic/Managers/Arena/ArenaManager.h"
+#include "Logic/Managers/AskAfterLoss.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
 #include "Logic/UI/Common/Windows.h"
@@ -48,9 +49,10 @@ void ArenaManager::challenge(int arenaId, long long nodeId, long long targetPlay
         {"ret"},
         {.onFail = [failed] { *failed = true; },
             .onEnd =
-                [failed](bool answered) {
+                [failed, askForSeats = ask_after_loss([this] { eventChallengeFailed(); })](bool answered) {
                     if (!answered && !*failed)
                         close_opponent();
+                    askForSeats(answered);
                 }});
 }
 

@@ -4,8 +4,10 @@
 #include "Core/Protocols/Post.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Values.h"
+#include "Logic/Managers/AskAfterLoss.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/UISystem.h"
 
 #include <algorithm>
 
@@ -54,19 +56,24 @@ bool ArenaManager::getArenaGroupInfo(int arenaId, ArenaGroupInfo& group) const {
     return found;
 }
 
-void ArenaManager::requestSeats(int arenaId, std::function<void(const ResponseArenaCatalog&)> onSeats) const {
+void ArenaManager::requestSeats(int arenaId, std::function<void(const ResponseArenaCatalog&)> onSeats) {
     post<ResponseArenaCatalog>("/arena/request_arena_group", RequestArenaGroup().set_arena_id(arenaId),
-        {"UIArena"}, [onSeats = std::move(onSeats)](ResponseArenaCatalog& reply) {
+        {"UIArena"},
+        [onSeats = std::move(onSeats)](ResponseArenaCatalog& reply) {
             if (reply.get_ret() == ResponseArenaCatalog::noSuchArena)
                 toast("ARENA_ID_NOT_EXIST");
             if (reply.get_ret() != ResponseArenaCatalog::listed)
                 return;
 
             const ResponseArenaAvatar own = reply.get_avatar();
+            // A challenge has taken place whose reply was lost. The seat may be the player's own by now.
+            if (own.get_challenge_times() < client().player.getArenaInfo().challengeTimes)
+                client().uiSystem.closeWnd("team_detail");
             client().player.setArenaInfo(
                 {own.get_challenge_times(), own.get_arena_id(), own.get_layer_index()});
             onSeats(reply);
-        });
+        },
+        {"ret"}, {.onEnd = ask_after_loss([this] { eventChallengeFailed(); })});
 }
 
 void ArenaManager::requestHolder(int arenaId, long long nodeId, long long playerId,

@@ -47,7 +47,7 @@ struct ArenaAward {
 class ArenaManager {
 public:
     Event<> eventFightStarted;
-    /// The server has refused a challenge.
+    /// The seats have to be asked for: the server has refused a challenge, or a reply was lost.
     Event<> eventChallengeFailed;
     Event<> eventAwardsLoaded;
 
@@ -62,7 +62,7 @@ public:
     bool getArenaGroupInfo(int arenaId, ArenaGroupInfo& group) const;
 
     /// Asks for the seats of an arena, and keeps the player's standing that comes with them.
-    void requestSeats(int arenaId, std::function<void(const ResponseArenaCatalog&)> onSeats) const;
+    void requestSeats(int arenaId, std::function<void(const ResponseArenaCatalog&)> onSeats);
     /// Asks for the team of the player who holds a seat.
     void requestHolder(int arenaId, long long nodeId, long long playerId,
         std::function<void(const ResponseArenaNodeDetail&)> onHolder) const;

@@ -5,6 +5,7 @@
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Values.h"
 #include "Logic/Managers/Arena/StarDiagramManager.h"
+#include "Logic/Managers/AskAfterLoss.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
@@ -78,13 +79,15 @@ void LegionWarManager::requestLegionWarGeneralInfo() {
         RequestLegionWarGeneralInfo()
             .set_latitude(place.latitudeInMillionths())
             .set_longitude(place.longitudeInMillionths()),
-        {"LegionWarManager", 158}, [this](ResponseLegionWarGeneralInfo& reply) {
+        {"LegionWarManager", 158},
+        [this](ResponseLegionWarGeneralInfo& reply) {
             setGeneralInfo(reply);
             generalInfoEvent();
 
             if (const std::string name = getLegionName(currentLegionId); firstTime && !name.empty())
                 toast("LEGION_WAR_LOCATION", name);
-        });
+        },
+        {"ret"}, {.onEnd = ask_after_loss([this] { requestLegionWarGeneralInfo(); })});
 }
 
 void LegionWarManager::setGeneralInfo(const ResponseLegionWarGeneralInfo& reply) {
@@ -131,7 +134,8 @@ void LegionWarManager::resetLegion() {
                 reply.___exist("current_legion_id"))
                 currentLegionId = reply.get_current_legion_id();
             resetLegionEvent();
-        });
+        },
+        {"ret"}, {.onEnd = ask_after_loss([this] { requestLegionWarGeneralInfo(); })});
 }
 
 void LegionWarManager::requestEnterLegionWar(std::function<void()> onRefused) {
