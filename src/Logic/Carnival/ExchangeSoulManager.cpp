@@ -3,6 +3,7 @@
 #include "Core/Protocols/Post.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Values.h"
+#include "Logic/Managers/AskAfterLoss.h"
 #include "Logic/Managers/Carnival/SoulManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
@@ -27,11 +28,13 @@ constexpr RetText sendTexts[] = {
 
 void ExchangeSoulManager::requestExchangeSoulInfo() {
     post<ResponseExchangeSoulList>("/soul/request_soul_carnival_info", RequestExchangeSoulList(),
-        LogPlace("ExchangeSoulManager"), [this](ResponseExchangeSoulList& reply) {
+        LogPlace("ExchangeSoulManager"),
+        [this](ResponseExchangeSoulList& reply) {
             info = {reply.get_ret(), reply.get_total(), reply.get_remain(), reply.get_send_list(),
                 reply.get_receive_soul_list()};
             soulInfoUpdated();
-        });
+        },
+        {"ret"}, {.onEnd = ask_after_loss([this] { requestExchangeSoulInfo(); })});
 }
 
 void ExchangeSoulManager::requestReceiveSoul(int index, std::function<void(int index)> onReceived) {
@@ -55,7 +58,8 @@ void ExchangeSoulManager::requestReceiveSoul(int index, std::function<void(int i
         toast("AWARD_OBTAIN_SUCCESS");
     };
     post<ResponseReceiveSoul>("/soul/request_receive_soul", RequestReceiveSoul().set_id(id),
-        LogPlace("ExchangeSoulManager"), onReply, {"ret"}, {.notificationsFirst = true});
+        LogPlace("ExchangeSoulManager"), onReply, {"ret"},
+        {.notificationsFirst = true, .onEnd = ask_after_loss([this] { requestExchangeSoulInfo(); })});
 }
 
 void ExchangeSoulManager::requestSendSoul(long long playerId, std::function<void()> onSent) {
@@ -63,7 +67,8 @@ void ExchangeSoulManager::requestSendSoul(long long playerId, std::function<void
         return toast("SEND_SOUL_TIMES_UP");
 
     post<ResponseSendSoul>("/soul/request_send_soul", RequestSendSoul().set_target_player_id(playerId),
-        LogPlace("ExchangeSoulManager"), [this, onSent = std::move(onSent)](ResponseSendSoul& reply) {
+        LogPlace("ExchangeSoulManager"),
+        [this, onSent = std::move(onSent)](ResponseSendSoul& reply) {
             if (toast_ret(reply.get_ret(), sendTexts, "UNKNOWN_ERROR"))
                 return;
 
@@ -71,7 +76,8 @@ void ExchangeSoulManager::requestSendSoul(long long playerId, std::function<void
             setRemain(info.remain - 1);
             call_copy(onSent);
             toast("SEND_SOUL_SUCCESS");
-        });
+        },
+        {"ret"}, {.onEnd = ask_after_loss([this] { requestExchangeSoulInfo(); })});
 }
 
 SoulPlayerListInfo ExchangeSoulManager::getReceiveSoulListByIdx(int index) const {

@@ -109,6 +109,9 @@ void UIExchangeSoul::onShow() {
 }
 
 void UIExchangeSoul::onSoulInfo() {
+    if (leftSoul->isVisible())
+        return showLists(true);
+
     NearbyPlayerManager& players = client().nearbyPlayerManager;
     if (!std::exchange(followsList, true))
         registerListenEvent(players.onFollowListChanged, [this] { refresh(); });
@@ -116,17 +119,20 @@ void UIExchangeSoul::onSoulInfo() {
 }
 
 void UIExchangeSoul::refresh() {
+    showLists(false);
+    for (UITableView* table : {getSoulTableView, sendSoulTableView})
+        table->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
+    leftSoul->setVisible(true);
+    soulBar->setVisible(true);
+}
+
+void UIExchangeSoul::showLists(bool keepOffset) {
     showEmptyTexts();
     showSendsLeft();
     SoulManager& souls = client().soulManager;
     souls.soulChanged(souls.getCurSoulCount(), souls.getMaxSoulCount(), false);
-
-    for (UITableView* table : {getSoulTableView, sendSoulTableView}) {
-        table->reloadData();
-        table->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
-    }
-    leftSoul->setVisible(true);
-    soulBar->setVisible(true);
+    for (UITableView* table : {getSoulTableView, sendSoulTableView})
+        table->reloadData(keepOffset);
 }
 
 void UIExchangeSoul::showEmptyTexts() {

@@ -42,6 +42,7 @@ private:
 
     void onSoulInfo();
     void refresh();
+    void showLists(bool keepOffset);
     void showEmptyTexts();
     void showSendsLeft();
     void collect(int index);
