@@ -37,12 +37,15 @@ UICarnivalStam::UICarnivalStam() {
 }
 
 void UICarnivalStam::onLoaded() {
-    registerListenEvent(gift().activated, [this] { activeCarnivalStam(); });
+    registerListenEvent(gift().stateChanged, [this] { showState(); });
     registerListenEvent(gift().collected, [this] {
         toast("CARNIVAL_STAM_GET_SUCCESS");
         startWaitAction();
     });
+    showState();
+}
 
+void UICarnivalStam::showState() {
     if (is_on_offer())
         activeCarnivalStam();
     else

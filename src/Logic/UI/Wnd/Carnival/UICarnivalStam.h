@@ -12,6 +12,7 @@ public:
     void onLoaded() override;
 
 private:
+    void showState();
     void activeCarnivalStam();
     void startWaitAction();
     void stopAnimations();
