@@ -148,6 +148,23 @@ TEST(Carnivals, targets_show_while_they_are_unclaimed_and_a_reply_takes_its_own_
     EXPECT_FALSE(told);
 }
 
+TEST(Carnivals, what_was_claimed_or_sent_with_a_lost_reply_is_no_longer_offered) {
+    Game game;
+    ASSERT_TRUE(game.play("have vp 20; open awards; wait 1; server cut /award/request_award"));
+    ASSERT_TRUE(game.play("tap @INBOX_APOLOGY; answer 0; server well"));
+    EXPECT_TRUE(game.play("expect lblAwardCount is 7 / 100; gone @INBOX_APOLOGY; close awards"));
+
+    ASSERT_TRUE(game.play("open carnival_stam; wait 1; server cut /carnival/request_carnival_award"));
+    ASSERT_TRUE(game.play("tap btnStam; answer 0; server well"));
+    EXPECT_TRUE(game.play("gone nodeStamAdd; until sprWait; close carnival_stam"));
+
+    // The list of souls stays where the player has scrolled to.
+    ASSERT_TRUE(game.play("open exchange_soul; until leftSoul; wait 2; drag sendSoulTableView by 0 -130"));
+    ASSERT_TRUE(game.play(R"(no "Orion"; server cut /soul/request_send_soul; tap "Cyrus"#2/^/btnSend)"));
+    EXPECT_TRUE(game.play(R"(answer 0; server well; expect leftSoul has 2; no "Cyrus"#2/^/btnSend)"));
+    EXPECT_TRUE(game.play(R"(no "Orion")"));
+}
+
 TEST(Carnivals, a_granted_claim_gives_pets_and_experience_and_tells_of_everything) {
     Game game;
     const int petsBefore = client().player.getPets().size();

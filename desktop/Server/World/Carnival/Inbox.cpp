@@ -166,7 +166,9 @@ void post_award(Account& account, AwardReason reason, const Reward& reward) {
 
 void add_inbox(World& world) {
     world.accountCreated += fill;
-    world.loggingIn += [](Account& account, ResponsePlayer&) { account.record<Inbox>().hasNews = true; };
+    const auto tellAnew = [](Account& account, auto&) { account.record<Inbox>().hasNews = true; };
+    world.loggingIn += tellAnew;
+    world.syncing += tellAnew;
     world.tell("award_list", news);
     world.answer("/award/request_award", collect);
 }
