@@ -3,7 +3,7 @@
 #include "Core/Protocols/Post.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Values.h"
-#include "Logic/Managers/AskAfterLoss.h"
+#include "Logic/Managers/AfterLoss.h"
 #include "Logic/Managers/Carnival/SoulManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
@@ -34,7 +34,7 @@ void ExchangeSoulManager::requestExchangeSoulInfo() {
                 reply.get_receive_soul_list()};
             soulInfoUpdated();
         },
-        {"ret"}, {.onEnd = ask_after_loss([this] { requestExchangeSoulInfo(); })});
+        {"ret"}, {.onEnd = after_loss([this] { requestExchangeSoulInfo(); })});
 }
 
 void ExchangeSoulManager::requestReceiveSoul(int index, std::function<void(int index)> onReceived) {
@@ -59,7 +59,7 @@ void ExchangeSoulManager::requestReceiveSoul(int index, std::function<void(int i
     };
     post<ResponseReceiveSoul>("/soul/request_receive_soul", RequestReceiveSoul().set_id(id),
         LogPlace("ExchangeSoulManager"), onReply, {"ret"},
-        {.notificationsFirst = true, .onEnd = ask_after_loss([this] { requestExchangeSoulInfo(); })});
+        {.notificationsFirst = true, .onEnd = after_loss([this] { requestExchangeSoulInfo(); })});
 }
 
 void ExchangeSoulManager::requestSendSoul(long long playerId, std::function<void()> onSent) {
@@ -77,7 +77,7 @@ void ExchangeSoulManager::requestSendSoul(long long playerId, std::function<void
             call_copy(onSent);
             toast("SEND_SOUL_SUCCESS");
         },
-        {"ret"}, {.onEnd = ask_after_loss([this] { requestExchangeSoulInfo(); })});
+        {"ret"}, {.onEnd = after_loss([this] { requestExchangeSoulInfo(); })});
 }
 
 SoulPlayerListInfo ExchangeSoulManager::getReceiveSoulListByIdx(int index) const {

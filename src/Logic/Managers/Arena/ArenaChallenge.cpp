@@ -3,8 +3,8 @@
 #include "Foundation/StyleString/AsTyped.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Fight/RequestFight.h"
+#include "Logic/Managers/AfterLoss.h"
 #include "Logic/Managers/Arena/ArenaManager.h"
-#include "Logic/Managers/AskAfterLoss.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
 #include "Logic/UI/Common/Windows.h"
@@ -49,7 +49,7 @@ void ArenaManager::challenge(int arenaId, long long nodeId, long long targetPlay
         {"ret"},
         {.onFail = [failed] { *failed = true; },
             .onEnd =
-                [failed, askForSeats = ask_after_loss([this] { eventChallengeFailed(); })](bool answered) {
+                [failed, askForSeats = after_loss([this] { eventChallengeFailed(); })](bool answered) {
                     if (!answered && !*failed)
                         close_opponent();
                     askForSeats(answered);

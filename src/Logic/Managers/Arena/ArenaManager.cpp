@@ -4,7 +4,7 @@
 #include "Core/Protocols/Post.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Values.h"
-#include "Logic/Managers/AskAfterLoss.h"
+#include "Logic/Managers/AfterLoss.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
@@ -73,7 +73,7 @@ void ArenaManager::requestSeats(int arenaId, std::function<void(const ResponseAr
                 {own.get_challenge_times(), own.get_arena_id(), own.get_layer_index()});
             onSeats(reply);
         },
-        {"ret"}, {.onEnd = ask_after_loss([this] { eventChallengeFailed(); })});
+        {"ret"}, {.onEnd = after_loss([this] { eventChallengeFailed(); })});
 }
 
 void ArenaManager::requestHolder(int arenaId, long long nodeId, long long playerId,

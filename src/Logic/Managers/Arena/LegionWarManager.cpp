@@ -4,8 +4,8 @@
 #include "Foundation/Calls.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Values.h"
+#include "Logic/Managers/AfterLoss.h"
 #include "Logic/Managers/Arena/StarDiagramManager.h"
-#include "Logic/Managers/AskAfterLoss.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
@@ -87,7 +87,7 @@ void LegionWarManager::requestLegionWarGeneralInfo() {
             if (const std::string name = getLegionName(currentLegionId); firstTime && !name.empty())
                 toast("LEGION_WAR_LOCATION", name);
         },
-        {"ret"}, {.onEnd = ask_after_loss([this] { requestLegionWarGeneralInfo(); })});
+        {"ret"}, {.onEnd = after_loss([this] { requestLegionWarGeneralInfo(); })});
 }
 
 void LegionWarManager::setGeneralInfo(const ResponseLegionWarGeneralInfo& reply) {
@@ -135,7 +135,7 @@ void LegionWarManager::resetLegion() {
                 currentLegionId = reply.get_current_legion_id();
             resetLegionEvent();
         },
-        {"ret"}, {.onEnd = ask_after_loss([this] { requestLegionWarGeneralInfo(); })});
+        {"ret"}, {.onEnd = after_loss([this] { requestLegionWarGeneralInfo(); })});
 }
 
 void LegionWarManager::requestEnterLegionWar(std::function<void()> onRefused) {

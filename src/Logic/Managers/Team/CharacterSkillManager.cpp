@@ -4,6 +4,7 @@
 #include "Core/Scripts/ScriptCalculator.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Values.h"
+#include "Logic/Managers/AfterLoss.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Player/Player.h"
@@ -359,16 +360,12 @@ void CharacterSkillManager::resetSkillTrees() {
         latest.renew(); // what was learned before is forgotten
         unanswered.clear();
         const int allPoints = client().player.getCharacter().skillPoints + getTotalInputSP();
-        const auto onEnd = [this, allPoints](bool answered) {
-            if (!answered)
-                client().getPlayerManager()->afterSync([this, allPoints] { noticeReset(allPoints); });
-        };
         post<ResponseResetSkillTree>("/npc/reset_skill_tree", RequestResetSkillTree(), LogPlace(logFile),
             [this](ResponseResetSkillTree& reply) {
                 if (accepted(reply, resetTexts))
                     onSkillTreesReset();
             },
-            {"ret"}, {.onEnd = onEnd});
+            {"ret"}, {.onEnd = after_loss([this, allPoints] { noticeReset(allPoints); })});
     });
 }
 
@@ -396,16 +393,15 @@ void CharacterSkillManager::buySkillGroove() {
         return;
 
     confirm_purchase(price_text("SKILL_BUY_GROOVE_COST", grooveNum + 1, price), [this, price] {
-        const auto onEnd = [this, open = grooveNum, money = charge_for(price).owned](bool answered) {
-            if (!answered)
-                client().getPlayerManager()->afterSync([this, open, money] { noticeGrooves(open, money); });
+        const auto notice = [this, open = grooveNum, money = charge_for(price).owned] {
+            noticeGrooves(open, money);
         };
         post<ResponseBuySkillGroove>("/npc/buy_skill_groove", RequestBuySkillGroove(), LogPlace(logFile),
             [this](ResponseBuySkillGroove& reply) {
                 if (accepted(reply, buyGrooveTexts))
                     onGroovesBought(grooveNum + 1);
             },
-            {"ret"}, {.onEnd = onEnd});
+            {"ret"}, {.onEnd = after_loss(notice)});
     });
 }
 
