@@ -8,7 +8,9 @@
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Fight/RequestFight.h"
 #include "Logic/Managers/Notifications/NotificationHandler.h"
+#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Managers/Shop/VipManager.h"
+#include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
@@ -79,6 +81,12 @@ bool refuse_self(long long enemyId, const char* key) {
     return self;
 }
 
+/// What came of an attack whose reply was lost, only its enemy's card tells.
+void read_card_if_lost(bool answered) {
+    if (!answered)
+        client().getPlayerManager()->afterSync([] { client().nearbyPlayerManager.onConquestChanged(); });
+}
+
 /// An attack that the player began at the end of a fight, and that brings no new one, leads out of the scene:
 /// at once, or by the box that tells what came of it.
 template<class Reply>
@@ -90,7 +98,7 @@ void attack(
             leave_finished_fight();
         return begun;
     };
-    request_fight<Reply>(path, request, LogPlace(logFile), begin, {key});
+    request_fight<Reply>(path, request, LogPlace(logFile), begin, {key}, {.onEnd = read_card_if_lost});
 }
 
 } // namespace
@@ -348,7 +356,11 @@ void Conquest::askForOutcome(long long enemyId) {
     curEnemyId = enemyId;
     post<ResponseChallengePlayer>("/world/challenge", RequestChallengePlayer().set_enemy_id(enemyId),
         LogPlace(logFile), [this](ResponseChallengePlayer& reply) { processChallenge(reply, true); },
-        {"challenge"});
+        {"challenge"}, {.onEnd = [this](bool answered) {
+            if (!answered)
+                onEnemyHasPet(); // not asked again: that might be a new challenge
+            read_card_if_lost(answered);
+        }});
 }
 
 void Conquest::stopWaitTimers() {

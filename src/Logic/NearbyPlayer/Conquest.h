@@ -56,7 +56,7 @@ public:
     Event<> onChallengeWaiting;
     /// Once a second while a challenge waits: the seconds left.
     Event<int> onConquerTimeChanged;
-    /// A challenge that waited has been fought out; the fight isn't shown.
+    /// A challenge that waited is over; its fight isn't shown.
     Event<> onEnemyHasPet;
     /// The present enemy is a subordinate from now on.
     Event<const ResponseConquerPlayerData&> onConquerSuccess;

@@ -3,6 +3,7 @@
 #include "Core/Protocols/Post.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Foundation/Time/Times.h"
+#include "Logic/Managers/PlayerManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -79,8 +80,9 @@ bool NearbyPlayerManager::requestFollowPlayer(long long playerId) {
         return false;
     }
 
-    post<ResponseFollowPlayer>("/follow/follow", RequestFollowPlayer().set_player_id(playerId),
-        reply_line(942), [this](ResponseFollowPlayer& reply) {
+    post<ResponseFollowPlayer>(
+        "/follow/follow", RequestFollowPlayer().set_player_id(playerId), reply_line(942),
+        [this](ResponseFollowPlayer& reply) {
             if (toast_ret(reply.get_ret(), followTexts, "UNKNOWN_ERROR"))
                 return;
 
@@ -89,13 +91,15 @@ bool NearbyPlayerManager::requestFollowPlayer(long long playerId) {
                 cut_utf8(text("NEARBY_FOLLOW_SUCCESS", as_typed(followed.get_player_name())), longestToast));
             append(followList, followed, maxFollowNum);
             onFollowListChanged();
-        });
+        },
+        {"ret"}, askAnewIfLost());
     return true;
 }
 
 bool NearbyPlayerManager::requestDeleteFollow(long long playerId) {
-    post<ResponseDeleteFollow>("/follow/delete", RequestDeleteFollow().set_player_id(playerId),
-        reply_line(993), [this](ResponseDeleteFollow& reply) {
+    post<ResponseDeleteFollow>(
+        "/follow/delete", RequestDeleteFollow().set_player_id(playerId), reply_line(993),
+        [this](ResponseDeleteFollow& reply) {
             if (toast_ret(reply.get_ret(), unfollowTexts, "UNKNOWN_ERROR"))
                 return;
 
@@ -103,8 +107,18 @@ bool NearbyPlayerManager::requestDeleteFollow(long long playerId) {
             if (const auto entry = find_player(followList, reply.get_player_id()); entry != followList.end())
                 followList.erase(entry);
             onFollowListChanged();
-        });
+        },
+        {"ret"}, askAnewIfLost());
     return true;
+}
+
+PostRules NearbyPlayerManager::askAnewIfLost() {
+    return {.onEnd = [this](bool answered) {
+        if (answered)
+            return;
+        lastFollowListRequestTime = MilliSeconds(0);
+        client().getPlayerManager()->afterSync([this] { requestFollowList(true); });
+    }};
 }
 
 bool NearbyPlayerManager::isFollowedPlayer(long long playerId) const {

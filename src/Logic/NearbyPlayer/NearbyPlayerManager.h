@@ -16,6 +16,7 @@ namespace qelvo {
 
 class Npc;
 struct DesigTipsInfo;
+struct PostRules;
 struct ResponseConquerPlayerData;
 struct ResponsePlayer;
 
@@ -107,6 +108,8 @@ private:
     void onGroupDetails(std::vector<ResponseNearbyPlayerDetail> details);
     CharacterInfo addCharacterInfoToMap(const ResponseNearbyPlayerDetail& detail);
 
+    /// For requests that change the follow list: when the reply is lost, nobody knows what is in it.
+    PostRules askAnewIfLost();
     void addSubordinate(long long playerId, const ResponseConquerPlayerData& data);
     /// Names the player as conqueror in everything that is known of this one.
     void markConquered(long long playerId);

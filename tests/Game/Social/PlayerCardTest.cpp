@@ -60,6 +60,21 @@ TEST_F(PlayerCard, a_subordinate_cannot_be_challenged_and_a_sync_leaves_the_card
     EXPECT_TRUE(game.play("wait 1; no btnModifyName; tap btnConqueror; until btnModifyName"));
 }
 
+TEST_F(PlayerCard, knows_who_rules_whom_after_an_attack_whose_reply_was_lost) {
+    const long long weak = qelvo::desktop::made_up_player(MadeUpPlayer::Trait::weak).id;
+    qelvo::desktop::relations(game.account()).conqueror = weak;
+    ASSERT_TRUE(open(weak));
+    ASSERT_TRUE(game.play("expect btnConquer is @MSG_BTN_TITLE_REVOLT; remember cp"));
+
+    // Without a new card, too: a challenge would cost another point.
+    ASSERT_TRUE(
+        game.play("server cut /world/counterattack /world/nearby_players_detail; tap btnConquer; answer 0"));
+    EXPECT_TRUE(game.play("expect btnConquer is @MSG_BTN_TITLE_CONQUER; expect cp fell 1"));
+
+    ASSERT_TRUE(game.play("server cut /world/challenge; tap btnConquer; answer 0; server well"));
+    EXPECT_TRUE(game.play("expect btnConquer disabled"));
+}
+
 TEST_F(PlayerCard, an_upload_replaces_both_pictures_although_the_key_stays) {
     using Picture = engine::Ref<engine::Texture>;
     const auto picture = [](const char* name) {

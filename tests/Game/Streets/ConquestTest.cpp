@@ -54,6 +54,14 @@ TEST(Conquest, a_waiting_challenge_counts_down_and_is_decided_without_a_fight_on
     EXPECT_EQ(client().sceneManager.getRunningSceneName(), "basecamp");
 }
 
+TEST(Conquest, a_wait_whose_outcome_got_lost_is_over) {
+    Game game;
+    ASSERT_TRUE(begin_waiting(game));
+    ASSERT_TRUE(game.play("until \"00:0\"; server cut /world/challenge; wait 12; answer 0; server well"));
+    EXPECT_TRUE(game.play("wait 1; no \"00:0\""));
+    EXPECT_EQ(requests_to(game, "/world/challenge").size(), 2u);
+}
+
 TEST(Conquest, a_cancelled_challenge_is_not_asked_for_again) {
     Game game;
     ASSERT_TRUE(begin_waiting(game));
@@ -371,4 +379,24 @@ TEST(FollowLists, the_followed_are_good_for_an_hour_and_nobody_follows_themselve
     EXPECT_FALSE(nearby().requestFollowPlayer(static_cast<long long>(client().player.getPlayerId())));
     nearby().requestFollowPlayer(nearby().getFollowList().front().get_player_id());
     EXPECT_TRUE(game.play("toast @NEARBY_NOT_FOLLOW_AGAIN"));
+}
+
+TEST(FollowLists, the_followed_are_asked_for_anew_after_a_lost_reply) {
+    Game game;
+    nearby().requestFollowList(true);
+    ASSERT_TRUE(game.play("wait 1"));
+    const long long first = nearby().getFollowList().front().get_player_id();
+    ASSERT_TRUE(game.play("server cut /follow/delete /follow/request_list"));
+    nearby().requestDeleteFollow(first);
+    ASSERT_TRUE(game.play("answer 0; wait 1"));
+    EXPECT_TRUE(nearby().isFollowedPlayer(first)); // the list's reply went astray, too
+
+    ASSERT_TRUE(game.play("server well"));
+    nearby().requestFollowList(true);
+    EXPECT_TRUE(game.playUntil([first] { return !nearby().isFollowedPlayer(first); }));
+
+    ASSERT_TRUE(game.play("server cut /follow/follow"));
+    nearby().requestFollowPlayer(first);
+    ASSERT_TRUE(game.play("answer 0; server well"));
+    EXPECT_TRUE(game.playUntil([first] { return nearby().isFollowedPlayer(first); }));
 }

@@ -56,6 +56,7 @@ void UIPlayerDetail::onLoaded() {
 
     NearbyPlayerManager& players = client().nearbyPlayerManager;
     registerListenEvent(players.onFollowListChanged, [this] { detailInfo->refreshFollowBtn(); });
+    registerListenEvent(players.onConquerorChanged, [this](long long) { refreshButtons(); });
     registerListenEvent(players.onConquestChanged, [this, &players] {
         // A fight has just closed this window, and the reply would open it again over the fight.
         if (isRunning() && shown().playerId > 0)
