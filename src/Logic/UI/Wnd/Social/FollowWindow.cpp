@@ -1,5 +1,6 @@
 #include "Logic/UI/Wnd/Social/FollowWindow.h"
 
+#include "Foundation/Values.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Social/Players/PlayerLists.h"
@@ -45,7 +46,10 @@ void FollowWindow::onLoaded() {
     registerListenEvent(players.onFollowListChanged, [this] { refreshFollowList(); });
     registerListenEvent(players.onConquerorChanged, [this](long long) { messageRows.refreshRelations(); });
     registerListenEvent(client().getWorldBroadcast()->onWorldMapPlayerFocused, [this] { hide(); });
-    registerListenEvent(playerList->cellSelectedEvent, [this](int row) { selectedRow = row; });
+    registerListenEvent(playerList->cellSelectedEvent, [this, &players](int row) {
+        const auto& followed = players.getFollowList();
+        selectedId = row < std::ssize(followed) ? followed[row].get_player_id() : 0;
+    });
 }
 
 void FollowWindow::onShow() {
@@ -68,18 +72,23 @@ void FollowWindow::onClickBtnExit() {
 
 void FollowWindow::refreshFollowList() {
     messageRows.refreshRelations();
-    selectedRow = -1;
-    playerList->refreshUI();
-    playerList->selectCell(0);
 
-    layerNoFollow->setVisible(client().nearbyPlayerManager.getFollowList().empty());
-    btnConquer->setEnabled(selectedRow >= 0, nullptr);
-    btnChat->setEnabled(selectedRow >= 0, nullptr);
+    const auto& followed = client().nearbyPlayerManager.getFollowList();
+    if (const ResponseFollowInfo* player = selectedPlayer()) {
+        playerList->refreshUI(static_cast<int>(player - followed.data()));
+    } else {
+        playerList->refreshUI();
+        playerList->selectCell(0);
+    }
+
+    layerNoFollow->setVisible(followed.empty());
+    btnConquer->setEnabled(selectedPlayer(), nullptr);
+    btnChat->setEnabled(selectedPlayer(), nullptr);
 }
 
 const ResponseFollowInfo* FollowWindow::selectedPlayer() const {
-    const auto& followed = client().nearbyPlayerManager.getFollowList();
-    return selectedRow >= 0 && selectedRow < std::ssize(followed) ? &followed[selectedRow] : nullptr;
+    return find_by(
+        client().nearbyPlayerManager.getFollowList(), selectedId, &ResponseFollowInfo::get_player_id);
 }
 
 void FollowWindow::onClickBtnChat() {

@@ -49,7 +49,7 @@ private:
 
     UIWndAction panels;
     VensoMenuCover menuCover;
-    int selectedRow = -1;
+    long long selectedId = 0;
 };
 
 } // namespace qelvo

@@ -20,9 +20,9 @@ void PlayerList::reloadTabView() {
     table->reloadData();
 }
 
-void PlayerList::refreshUI() {
-    selectedRow = -1;
-    reloadTabView();
+void PlayerList::refreshUI(int selected) {
+    selectedRow = selected;
+    table->reloadData(selected >= 0);
     lblCapacity->setString(text_format("%d/%d", count, capacity));
 }
 

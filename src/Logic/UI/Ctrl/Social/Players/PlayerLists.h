@@ -21,8 +21,8 @@ public:
 
     /// Does nothing for a row that is out of view.
     void selectCell(int row);
-    /// Reads the list anew; nothing is selected afterwards.
-    void refreshUI();
+    /// Reads the list anew. With a selected row it stays where it is, else it shows the first one.
+    void refreshUI(int selected = -1);
     void reloadTabView();
 
     UITableView* getTabView() const { return table; }
