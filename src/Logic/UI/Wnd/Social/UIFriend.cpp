@@ -1,6 +1,9 @@
 #include "Logic/UI/Wnd/Social/UIFriend.h"
 
 #include "Engine/Base/Log.h"
+#include "Logic/Managers/Carnival/SoulManager.h"
+#include "Logic/Shortcuts.h"
+#include "Logic/UI/Ctrl/Fights/UISoulBar.h"
 #include "Logic/UI/Ctrl/UIControlButton.h"
 
 namespace qelvo {
@@ -20,6 +23,10 @@ void UIFriend::onLoaded() {
     tabs.addButton(btnFriendList);
     tabs.selectTabButtons(btnFriendList);
     messageRows.show(messages);
+
+    const SoulManager& souls = client().soulManager;
+    if (soulBar)
+        soulBar->setProgress(souls.getCurSoulCount(), souls.getMaxSoulCount(), false);
 }
 
 void UIFriend::addMessages(const MessageList& added) {

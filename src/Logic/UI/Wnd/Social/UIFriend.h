@@ -4,6 +4,8 @@
 
 namespace qelvo {
 
+class UISoulBar;
+
 /// "friend": the followed players beside what others have written, and who has begun to follow the player.
 class UIFriend : public FollowWindow {
 public:
@@ -17,7 +19,7 @@ private:
 
     UIControlButton* btnFriendList = nullptr;
     UIControlButton* btnFansList = nullptr;
-    engine::Node* soulBar = nullptr;
+    UISoulBar* soulBar = nullptr;
 
     MessageList messages;
 };
