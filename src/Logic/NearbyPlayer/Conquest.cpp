@@ -7,8 +7,8 @@
 #include "Foundation/Values.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Fight/RequestFight.h"
+#include "Logic/Managers/AfterLoss.h"
 #include "Logic/Managers/Notifications/NotificationHandler.h"
-#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
@@ -82,9 +82,8 @@ bool refuse_self(long long enemyId, const char* key) {
 }
 
 /// What came of an attack whose reply was lost, only its enemy's card tells.
-void read_card_if_lost(bool answered) {
-    if (!answered)
-        client().getPlayerManager()->afterSync([] { client().nearbyPlayerManager.onConquestChanged(); });
+std::function<void(bool answered)> read_card_after_loss() {
+    return after_loss([] { client().nearbyPlayerManager.onConquestChanged(); });
 }
 
 /// An attack that the player began at the end of a fight, and that brings no new one, leads out of the scene:
@@ -98,7 +97,7 @@ void attack(
             leave_finished_fight();
         return begun;
     };
-    request_fight<Reply>(path, request, LogPlace(logFile), begin, {key}, {.onEnd = read_card_if_lost});
+    request_fight<Reply>(path, request, LogPlace(logFile), begin, {key}, {.onEnd = read_card_after_loss()});
 }
 
 } // namespace
@@ -356,10 +355,10 @@ void Conquest::askForOutcome(long long enemyId) {
     curEnemyId = enemyId;
     post<ResponseChallengePlayer>("/world/challenge", RequestChallengePlayer().set_enemy_id(enemyId),
         LogPlace(logFile), [this](ResponseChallengePlayer& reply) { processChallenge(reply, true); },
-        {"challenge"}, {.onEnd = [this](bool answered) {
+        {"challenge"}, {.onEnd = [this, readCard = read_card_after_loss()](bool answered) {
             if (!answered)
                 onEnemyHasPet(); // not asked again: that might be a new challenge
-            read_card_if_lost(answered);
+            readCard(answered);
         }});
 }
 

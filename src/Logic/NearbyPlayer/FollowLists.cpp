@@ -3,7 +3,7 @@
 #include "Core/Protocols/Post.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Foundation/Time/Times.h"
-#include "Logic/Managers/PlayerManager.h"
+#include "Logic/Managers/AfterLoss.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -92,7 +92,7 @@ bool NearbyPlayerManager::requestFollowPlayer(long long playerId) {
             append(followList, followed, maxFollowNum);
             onFollowListChanged();
         },
-        {"ret"}, askAnewIfLost());
+        {"ret"}, askAfterLoss());
     return true;
 }
 
@@ -108,17 +108,15 @@ bool NearbyPlayerManager::requestDeleteFollow(long long playerId) {
                 followList.erase(entry);
             onFollowListChanged();
         },
-        {"ret"}, askAnewIfLost());
+        {"ret"}, askAfterLoss());
     return true;
 }
 
-PostRules NearbyPlayerManager::askAnewIfLost() {
-    return {.onEnd = [this](bool answered) {
-        if (answered)
-            return;
+PostRules NearbyPlayerManager::askAfterLoss() {
+    return {.onEnd = after_loss([this] {
         lastFollowListRequestTime = MilliSeconds(0);
-        client().getPlayerManager()->afterSync([this] { requestFollowList(true); });
-    }};
+        requestFollowList(true);
+    })};
 }
 
 bool NearbyPlayerManager::isFollowedPlayer(long long playerId) const {

@@ -109,7 +109,7 @@ private:
     CharacterInfo addCharacterInfoToMap(const ResponseNearbyPlayerDetail& detail);
 
     /// For requests that change the follow list: when the reply is lost, nobody knows what is in it.
-    PostRules askAnewIfLost();
+    PostRules askAfterLoss();
     void addSubordinate(long long playerId, const ResponseConquerPlayerData& data);
     /// Names the player as conqueror in everything that is known of this one.
     void markConquered(long long playerId);
