@@ -137,6 +137,20 @@ TEST(GrowthPages, a_boost_stays_with_its_pet_through_a_sync) {
     EXPECT_TRUE(game.play("expect lblSuccessRate has 40%; expect pullDownAddRate lacks 100%"));
 }
 
+TEST(GrowthPages, a_sync_leaves_the_chosen_order_and_the_place_in_the_list) {
+    Game game;
+    for (const auto& [page, leafElder] : {std::pair("pet_upgrade", "PetUpgradeTableView@1"),
+             std::pair("pet_evolve", "PetEvolveTableView@2")}) {
+        ASSERT_TRUE(game.play(text_format("open %s; wait 1; tap pullDownSort/btnMain; wait 1", page)));
+        ASSERT_TRUE(game.play("tap @PET_STAR_SORT_UP; wait 1; until \"Leaf Elder\""));
+        ASSERT_TRUE(game.play("drag \"Sprout\" by 0 -250; wait 1; no \"Leaf Elder\""));
+
+        ASSERT_TRUE(game.play("leave; wait 3; return; wait 2"));
+        EXPECT_TRUE(game.play("no \"Leaf Elder\"; until pullDownSort/@PET_STAR_SORT_UP")) << page;
+        EXPECT_TRUE(game.play(text_format("expect %s has Leaf Elder", leafElder))) << page;
+    }
+}
+
 TEST(GrowthPages, the_end_of_a_celebration_leaves_what_was_chosen_since_alone) {
     Game game;
     answer_with(game, foster.path, R"({"ret": 0})");

@@ -40,6 +40,7 @@ protected:
     /// No pet takes the place of a chosen one that has gone: whoever taps the button once more after a lost
     /// reply would spend that one, too.
     void refreshList() override;
+    void keepUp() override { rows.refresh(true); }
     /// The same, but the first pet is chosen where none is.
     void refreshAndChoose();
 

@@ -37,7 +37,7 @@ void GrowthPage::onLoaded() {
     panels.add(layerPage, UIWndAction::left);
     registerListenEvent(client().getPlayerManager()->onCaughtUp, [this] {
         if (isRunning() && !locked)
-            refreshList();
+            keepUp();
     });
 }
 

@@ -26,6 +26,8 @@ protected:
 
     /// Lists the pets anew and slides the rows in.
     virtual void refreshList() = 0;
+    /// Lists them anew after a sync, each row in its place.
+    virtual void keepUp() = 0;
 
     bool isLocked() const { return locked; }
     void setLocked(bool on);

@@ -54,12 +54,14 @@ int PetEvolveTableView::nextTypeOf(const Npc& pet) const {
     return std::max(pet.getType().*rules.nextType, 0);
 }
 
-void PetEvolveTableView::refresh() {
-    pets = rules.listPets();
+void PetEvolveTableView::refresh(bool inPlace) {
+    const PetList former = std::exchange(pets, rules.listPets());
+    if (inPlace)
+        sort_npc_by_specialNpc(pets, former);
     // Another page may have eaten the selected pet. After a sync it is another object, or has become a pet
     // that the player never chose.
     selected = petAt(getIndexFromData(selected));
-    table->reloadData();
+    table->reloadData(inPlace);
     call_copy(selectionHook);
 }
 

@@ -24,9 +24,9 @@ public:
     /// The type that the pet would become, or 0.
     int nextTypeOf(const Npc& pet) const;
 
-    /// Lists the player's pets anew. The selection stays if its pet is still among them, in the same form;
-    /// else none is selected.
-    void refresh();
+    /// Lists the player's pets anew, in their own order or `inPlace`. The selection stays if its pet is still
+    /// among them, in the same form; else none is selected.
+    void refresh(bool inPlace = false);
     /// The selected pet comes first.
     void sortNpc(npc_util::SortMode mode);
     void selectNpc(int index);

@@ -33,8 +33,8 @@ void PetUpgradeTableView::initData(UITableView& newTable, UITurntable& newTurnta
 
 // The list
 
-void PetUpgradeTableView::refresh() {
-    pets.clear();
+void PetUpgradeTableView::refresh(bool inPlace) {
+    const PetList former = std::exchange(pets, {});
     filter_upgarde_npc(client().player.getPets().getAll(), pets);
 
     // After a sync the same pets are other objects.
@@ -44,8 +44,11 @@ void PetUpgradeTableView::refresh() {
         ++slot;
     }
 
-    sortList();
-    table->reloadData();
+    if (inPlace)
+        sort_npc_by_specialNpc(pets, former);
+    else
+        sortList();
+    table->reloadData(inPlace);
     call_copy(onChanged);
 }
 

@@ -22,8 +22,8 @@ public:
     /// The feed would raise the target above what the player's character allows.
     bool exceedsLevelLimit() const;
 
-    /// Lists the player's pets anew. A slot whose pet has gone is emptied.
-    void refresh();
+    /// Lists the player's pets anew, in their own order or `inPlace`. A slot whose pet has gone is emptied.
+    void refresh(bool inPlace = false);
     void sortNpc(npc_util::SortMode mode);
     /// Fills free slots as far as the level limit allows.
     void autoFillPet(AutoFill kind);

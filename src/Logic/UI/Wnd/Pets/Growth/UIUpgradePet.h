@@ -33,6 +33,7 @@ private:
     void onHide() override;
     void onLockChanged() override;
     void refreshList() override;
+    void keepUp() override { rows.refresh(true); }
 
     // What is chosen, and what it would bring
     void refreshUpgradeData();
