@@ -59,9 +59,10 @@ void PlayerManager::init() {
     HttpClient& http = HttpClient::getSingleton();
     subscriptions.listen(
         http.replyLostEvent, [this](bool playerKnows) { playerKnows ? repairAtOnce() : markBadData(); });
-    // As soon as the server is back, there is no need to wait.
+    // As soon as the server is back, there is no need to wait. But requests that fail after each sync must
+    // not bring the next one at once.
     subscriptions.listen(http.httpResponseEvent, [this](int status, const std::string&) {
-        if (status == 200 && isRepairPlanned)
+        if (status == 200 && isRepairPlanned && (isServerAway || repairPause == shortestPause))
             repair();
     });
 }
@@ -137,8 +138,9 @@ void PlayerManager::requestSync(bool quiet) {
             if (*isApplied)
                 apply(content);
         },
-        {"type"}, {.busy = !quiet, .onEnd = [this, isApplied](bool) {
+        {"type"}, {.busy = !quiet, .onEnd = [this, isApplied](bool answered) {
                        --syncsUnderWay;
+                       isServerAway = !answered;
                        if (*isApplied)
                            onCaughtUp();
                        stopWaiting();

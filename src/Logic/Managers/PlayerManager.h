@@ -57,6 +57,7 @@ private:
     bool isRepairPlanned = false;
     bool isPutOff = false; // until the fight is over; its news have been told
     int syncsUnderWay = 0;
+    bool isServerAway = false; // the last sync was lost
     bool isWaiting = false; // behind the busy sign
     Subscriptions subscriptions, repairTimer, waitingTimer;
 };

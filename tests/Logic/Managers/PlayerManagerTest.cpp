@@ -4,6 +4,7 @@
 #include "Core/Npc/NpcModule.h"
 #include "Core/Protocols/HttpClient.h"
 #include "Core/Protocols/Messages/PlayerSync.h"
+#include "Core/Protocols/Post.h"
 #include "Foundation/Subscriptions.h"
 #include "Logic/Client.h"
 #include "Logic/Managers/Notifications/TickRequestServer.h"
@@ -148,6 +149,19 @@ TEST_F(PlayerManagerTest, after_a_lost_reply_the_server_is_asked_ever_less_often
     http.replyLostEvent(false);
     EXPECT_EQ(syncsWithin(3), 0);
     EXPECT_EQ(syncsWithin(3), 1);
+
+    // Nor may two that fail after each sync, in whole replies, bring the next one at once.
+    server.on("/list", desktop::GameReply{.errorCode = 1});
+    syncsWithin(100);
+    int syncs = 0;
+    subscriptions.listen(manager.onCaughtUp, [&] {
+        for (int lists = 0; lists < 2 && syncs < 20; ++lists)
+            repeat_quietly([&http] { http.post("/list", "{}"); });
+        ++syncs;
+    });
+    http.replyLostEvent(false);
+    syncsWithin(10);
+    EXPECT_EQ(syncs, 3); // after pauses of 1, 2 and 4 seconds
     http.setLoginToken("");
 }
 
