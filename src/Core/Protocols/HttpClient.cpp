@@ -56,8 +56,7 @@ struct HttpClient::Impl {
     }
 
     void processHttpResponse(const engine::HttpResponse& response, RequestContext context) {
-        const bool showDefaultFailed = context.showDefaultFailedMessage;
-        showDefaultFailedCurrent = showDefaultFailed;
+        showDefaultFailedCurrent = context.showDefaultFailedMessage;
         const PostRules& rules = context.rules;
         Outcome outcome = Outcome::lost;
         if (response.ok())
@@ -74,7 +73,7 @@ struct HttpClient::Impl {
         if (report)
             owner.httpResponseEvent(response.status, response.body);
         if (outcome == Outcome::lost)
-            owner.replyLostEvent(busy && showDefaultFailed);
+            owner.replyLostEvent(busy);
     }
 
     Outcome readReply(const std::string& text, const RequestContext& context) {
@@ -144,9 +143,11 @@ void HttpClient::post(const std::string& path, const std::string& body,
         message.set_player_id(envelope.get_player_id());
     message.set_cipher_text(impl_->encrypt(envelope.write()));
 
+    const bool showFailed = std::exchange(impl_->showDefaultFailedNext, true);
+    rules.busy &= showFailed;
+    rules.busyAtOnce &= showFailed;
     const bool busy = rules.busy, busyAtOnce = rules.busyAtOnce;
-    RequestContext context{
-        std::move(onReply), std::move(rules), std::exchange(impl_->showDefaultFailedNext, true)};
+    RequestContext context{std::move(onReply), std::move(rules), showFailed};
     engine::HttpQueue::instance().send(
         {.url = impl_->serverURI + path, .post = true, .body = message.write()},
         impl_->alive.only(

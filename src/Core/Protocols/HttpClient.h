@@ -71,7 +71,8 @@ public:
     /// The next request has the number 1.
     void resetRequestTime();
 
-    /// For the next post only: whether failures may be shown in the usual popups.
+    /// For the next post only: whether failures may be shown in the usual popups. Else there is no busy sign,
+    /// either: the player neither waits for the reply nor hears of its loss.
     void setShowDefaultFailedMessage(bool show);
     /// The same for the reply that is being handled.
     bool isShowDefaultFailedMessage() const;

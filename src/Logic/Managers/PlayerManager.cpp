@@ -6,6 +6,7 @@
 #include "Core/Protocols/Messages/PlayerSync.h"
 #include "Core/Protocols/Post.h"
 #include "Core/Skill/CharacterSkill.h"
+#include "Engine/Network/HttpQueue.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Managers/BusyManager.h"
@@ -59,11 +60,14 @@ void PlayerManager::init() {
     HttpClient& http = HttpClient::getSingleton();
     subscriptions.listen(
         http.replyLostEvent, [this](bool playerKnows) { playerKnows ? repairAtOnce() : markBadData(); });
-    // As soon as the server is back, there is no need to wait. But requests that fail after each sync must
-    // not bring the next one at once.
     subscriptions.listen(http.httpResponseEvent, [this](int status, const std::string&) {
-        if (status == 200 && isRepairPlanned && (isServerAway || repairPause == shortestPause))
+        // As soon as the server is back, there is no need to wait. But what fails after each sync must not
+        // bring the next one at once.
+        if (status == 200 && isRepairPlanned && isServerAway)
             repair();
+        // Replies come in order, those to what was asked by `afterSync` among them.
+        if (syncsUnderWay == 0 && !engine::HttpQueue::instance().isSending())
+            stopWaiting();
     });
 }
 
@@ -138,13 +142,12 @@ void PlayerManager::requestSync(bool quiet) {
             if (*isApplied)
                 apply(content);
         },
-        {"type"}, {.busy = !quiet, .onEnd = [this, isApplied](bool answered) {
-                       --syncsUnderWay;
-                       isServerAway = !answered;
-                       if (*isApplied)
-                           onCaughtUp();
-                       stopWaiting();
-                   }});
+        {"type"}, {.onEnd = [this, isApplied](bool answered) {
+            --syncsUnderWay;
+            isServerAway = !answered;
+            if (*isApplied)
+                onCaughtUp();
+        }});
 }
 
 void PlayerManager::apply(const ResponseSyncDataContent& content) {

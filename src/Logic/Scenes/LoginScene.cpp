@@ -241,7 +241,7 @@ void LoginScene::requestLoginGame(const JsonObject& request, bool quiet) {
     });
     post<ResponseLogin>("/player/login", request, LogPlace("LoginScene"),
         latest.only([this](ResponseLogin& reply) { onLoginResponse(reply); }), {"ret"},
-        {.busy = !quiet, .busyAtOnce = !quiet, .onEnd = onEnd});
+        {.busyAtOnce = true, .onEnd = onEnd});
 }
 
 void LoginScene::repeatLogin() {

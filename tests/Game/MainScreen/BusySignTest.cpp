@@ -1,4 +1,5 @@
 #include "Core/Protocols/HttpClient.h"
+#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 #include "Support/Game.h"
@@ -46,9 +47,20 @@ TEST_F(BusySign, stays_after_a_told_loss_until_the_game_has_caught_up_or_for_fiv
         EXPECT_FALSE(isShown()) << sync;
     }
 
+    // What the game then asks anew is waited for in the same five seconds.
+    ASSERT_TRUE(game.play("wait 70; server cut"));
+    answered = 0;
+    ask(true);
+    client().getPlayerManager()->afterSync([this] { ask(true); });
+    ASSERT_TRUE(game.playUntil([this] { return answered == 1; }));
+    EXPECT_TRUE(game.play("server silent /player/my_detail; wait 4.5"));
+    EXPECT_TRUE(isShown());
+    EXPECT_TRUE(game.play("wait 1"));
+    EXPECT_FALSE(isShown());
+
     // Nobody waits for what the game asks by itself.
     ASSERT_TRUE(game.play("wait 70; server cut"));
     ask(false);
-    ASSERT_TRUE(game.playUntil([this] { return answered == 2; }));
+    ASSERT_TRUE(game.playUntil([this] { return answered == 3; }));
     EXPECT_FALSE(isShown());
 }

@@ -347,7 +347,7 @@ void CharacterSkillManager::save(
             skillsUpdatedEvent(agreed);
             groovesUpdatedEvent();
         },
-        {"ret"}, {.busy = repeated == 0, .onEnd = onEnd});
+        {"ret"}, {.onEnd = onEnd});
 }
 
 // What has a price

@@ -43,7 +43,7 @@ void save(const std::vector<long long>& pets, const OnEnd<ResponseResetTeam>& on
     };
     post<ResponseResetTeam>("/team/reset_team",
         RequestResetTeam().set_follow_pets(pets).set_defend_pets({0, 0, 0}), LogPlace("TeamRequests"),
-        onReply, {"ret"}, {.busy = repeated == 0, .onEnd = onLoss});
+        onReply, {"ret"}, {.onEnd = onLoss});
 }
 
 } // namespace
