@@ -313,6 +313,14 @@ TEST_F(MissionEntry, a_choice_left_open_overnight_begins_no_new_climb) {
     overnight("scene basecamp; no select_enemy_type");
 }
 
+TEST_F(MissionEntry, a_floor_that_the_day_ends_upon_stays_in_sight_and_is_the_last) {
+    missions.enterEndlessMission();
+    ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0; until fight_scene; leave; tomorrow"));
+    ASSERT_TRUE(
+        game.play("server late 3; return; wait 2; no network; server well") && game.play(toTheButtons));
+    EXPECT_TRUE(game.play("tap btnReturn; scene basecamp; no select_self_buff"));
+}
+
 TEST_F(MissionEntry, who_has_reached_the_top_is_told_before_the_scene_ends) {
     missions.enterEndlessMission();
     ASSERT_TRUE(game.play("tap select_enemy_type/onClickBtnOption0") && game.play(toTheButtons));
