@@ -5,6 +5,7 @@
 #include "Foundation/Device/Device.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Foundation/Values.h"
+#include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Common/Windows.h"
@@ -90,6 +91,10 @@ void CarnivalSignIn::registerEvent() {
     subscriptions.listen(client().getWorldBroadcast()->onBasecampLoaded, [this] { openSignInWnd(); });
     subscriptions.listen(Device::getCurrentDevice()->onEnterForeground, [this] { appResumed = true; });
     subscriptions.listen(openRequested, [this] { openSignInWnd(); });
+    subscriptions.listen(client().getWorldBroadcast()->onSceneEnter, [this](Scene&) {
+        if (isPutOff)
+            openSignInWnd();
+    });
 }
 
 std::vector<std::shared_ptr<SignAwardInfo>> CarnivalSignIn::getSignAwardInfoByMonth(int ofMonth) const {
@@ -116,6 +121,7 @@ void CarnivalSignIn::openSignInWnd() {
             return;
 
         appResumed = false;
+        isPutOff = client().sceneManager.getRunningSceneName() != "basecamp";
         if (canSignToday() && is_camp_idle())
             client().uiSystem.openWnd(window);
     });

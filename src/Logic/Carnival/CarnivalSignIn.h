@@ -59,7 +59,8 @@ public:
     /// The price of the first, the second and so on.
     const std::map<int, int>& getResignInDiamond() const { return resignPrices; }
 
-    /// Opens the window in the next frame, if there is something to sign and the player isn't busy.
+    /// Opens the window in the next frame, if there is something to sign and the player isn't busy. Whoever
+    /// is in a fight or on the streets gets it in the camp.
     void openSignInWnd();
     /// The game has come back to the foreground since the window was last considered.
     bool getAppResume() const { return appResumed; }
@@ -85,6 +86,7 @@ private:
     int extraSignCount = 0;
     bool todaySigned = false;
     bool appResumed = false;
+    bool isPutOff = false; // the window, until the player is in the camp
 
     Subscriptions subscriptions;
 };

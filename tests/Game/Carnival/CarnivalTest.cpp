@@ -6,6 +6,7 @@
 #include "Logic/Carnival/CarnivalSignIn.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Player/Player.h"
+#include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Carnival/UICarnivalAwardBoxBar.h"
 #include "Logic/UI/Ctrl/Carnival/UICellDaily.h"
@@ -317,6 +318,14 @@ TEST(Carnivals, the_sign_in_opens_by_itself_only_after_a_return_and_with_a_day_t
 
     // There is no way out before today is signed.
     EXPECT_TRUE(game.play("expect sprMark count 29; no btnBack; tap 120 320; wait 1; until signin"));
+}
+
+TEST(Carnivals, who_comes_back_on_the_streets_the_next_day_signs_in_once_in_the_camp) {
+    Game game;
+    client().sceneManager.switchTo("world");
+    ASSERT_TRUE(game.play("scene world; wait 1; leave; tomorrow; return; wait 3; no signin"));
+    client().sceneManager.switchTo("basecamp");
+    EXPECT_TRUE(game.play("until signin"));
 }
 
 TEST(Carnivals, kinds_that_no_window_offers_keep_their_rules) {
