@@ -25,6 +25,11 @@ protected:
     engine::Node& part(const char* name) { return *ui.getWnd("tasks")->getMember(name); }
     std::string title() { return dynamic_cast<engine::LabelTTF&>(part("lblTitle")).getString(); }
 
+    void tapButton(const char* name) {
+        const engine::Node& button = part(name);
+        tap(button.getParent()->convertToWorldSpace(button.getPosition()));
+    }
+
     std::vector<std::string> buttons() {
         std::vector<std::string> shown;
         for (const char* name : {"btnAccept", "btnGiveUp", "btnFinish", "btnHandIn", "btnChoice", "btnGoto"})
@@ -76,8 +81,7 @@ TEST_F(TaskWindow, a_second_tap_on_give_up_means_no_other_task) {
     play(1);
 
     // As after a request that never arrived.
-    const engine::Node& button = part("btnGiveUp");
-    tap(button.getParent()->convertToWorldSpace(button.getPosition()));
+    tapButton("btnGiveUp");
     manager.taskListChanged();
     EXPECT_EQ(title(), "The Patron's Favour");
     EXPECT_THAT(buttons(), ElementsAre("btnGiveUp"));
@@ -85,6 +89,18 @@ TEST_F(TaskWindow, a_second_tap_on_give_up_means_no_other_task) {
     tell({offer(16)});
     EXPECT_NE(title(), "The Patron's Favour");
     EXPECT_THAT(buttons(), testing::IsEmpty());
+}
+
+TEST_F(TaskWindow, a_task_that_was_accepted_after_giving_up_another_can_be_given_up) {
+    tell({accepted(1)});
+    openTaskPoint();
+    tapButton("btnGiveUp");
+    manager.clearAllTasks();
+    tell({offer(21)});
+
+    tapButton("btnAccept");
+    tell({accepted(21)});
+    EXPECT_THAT(buttons(), testing::Contains("btnGiveUp"));
 }
 
 TEST_F(TaskWindow, the_line_of_a_book_tells_nobody_of_its_state) {

@@ -356,6 +356,7 @@ void UITasks::comeBackTo(const VisibleTask& task) {
 
 void UITasks::accept(VisibleTask& task) {
     comeBackTo(task);
+    givenUpTaskId = none;
     client().taskManager.acceptTask(task.getId());
 }
 

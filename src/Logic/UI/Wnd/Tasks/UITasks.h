@@ -113,7 +113,7 @@ private:
     // What to select once the server has answered.
     int pendingTaskId = -1;
     int bookToReopen = -1;
-    int givenUpTaskId = -1; // until the player touches a line
+    int givenUpTaskId = -1; // until the player touches a line or accepts a task
     bool leaving = false;
     VensoMenuCover menuCover;
 };
