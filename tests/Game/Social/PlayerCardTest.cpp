@@ -75,6 +75,16 @@ TEST_F(PlayerCard, knows_who_rules_whom_after_an_attack_whose_reply_was_lost) {
     EXPECT_TRUE(game.play("expect btnConquer disabled"));
 }
 
+TEST_F(PlayerCard, of_the_player_shows_a_conqueror_who_has_just_come) {
+    client().getPlayerManager()->requestMyDetail(true);
+    ASSERT_TRUE(game.play("until player_detail; wait 1; expect btnConqueror disabled"));
+    const MadeUpPlayer& strong = qelvo::desktop::roster().front();
+    qelvo::desktop::relations(game.account()).conqueror = strong.id;
+    client().getPlayerManager()->syncData();
+    EXPECT_TRUE(game.play(
+        "expect btnConqueror enabled; expect lblFightSuperiorPoint is " + std::to_string(strong.power)));
+}
+
 TEST_F(PlayerCard, an_upload_replaces_both_pictures_although_the_key_stays) {
     using Picture = engine::Ref<engine::Texture>;
     const auto picture = [](const char* name) {

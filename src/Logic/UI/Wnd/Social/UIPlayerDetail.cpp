@@ -1,6 +1,7 @@
 #include "Logic/UI/Wnd/Social/UIPlayerDetail.h"
 
 #include "Core/Npc/Npc.h"
+#include "Core/Protocols/Post.h"
 #include "Engine/Drawing/LabelTTF.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Managers/PlayerManager.h"
@@ -56,7 +57,12 @@ void UIPlayerDetail::onLoaded() {
 
     NearbyPlayerManager& players = client().nearbyPlayerManager;
     registerListenEvent(players.onFollowListChanged, [this] { detailInfo->refreshFollowBtn(); });
-    registerListenEvent(players.onConquerorChanged, [this](long long) { refreshButtons(); });
+    registerListenEvent(players.onConquerorChanged, [this](long long id) {
+        refreshButtons();
+        // How strong the player's own new conqueror is, only the detail tells.
+        if (shown().playerId == own_id() && shown().conquerorId != id)
+            repeat_quietly([] { client().getPlayerManager()->requestMyDetail(false); });
+    });
     registerListenEvent(players.onConquestChanged, [this, &players] {
         // A fight has just closed this window, and the reply would open it again over the fight.
         if (isRunning() && shown().playerId > 0)
