@@ -81,23 +81,26 @@ bool refuse_self(long long enemyId, const char* key) {
     return self;
 }
 
-/// What came of an attack whose reply was lost, only its enemy's card tells.
-std::function<void(bool answered)> read_card_after_loss() {
-    return after_loss([] { client().nearbyPlayerManager.onConquestChanged(); });
+/// What came of an attack whose reply was lost, only its enemy's card and the follow list tell.
+std::function<void(bool answered)> ask_after_loss() {
+    return after_loss([] {
+        client().nearbyPlayerManager.onConquestChanged();
+        client().nearbyPlayerManager.requestFollowList(false);
+    });
 }
 
 /// An attack that the player began at the end of a fight, and that brings no new one, leads out of the scene:
 /// at once, or by the box that tells what came of it.
 template<class Reply>
-void attack(
-    const char* path, const JsonObject& request, const char* key, std::function<bool(Reply&)> onReply) {
+void attack(const char* path, const JsonObject& request, const char* key, std::function<bool(Reply&)> onReply,
+    PostRules rules = {.onEnd = ask_after_loss()}) {
     const auto begin = [onReply = std::move(onReply)](Reply& reply) {
         const bool begun = onReply(reply);
         if (!begun && !client().uiSystem.isWndOpening("msg_box"))
             leave_finished_fight();
         return begun;
     };
-    request_fight<Reply>(path, request, LogPlace(logFile), begin, {key}, {.onEnd = read_card_after_loss()});
+    request_fight<Reply>(path, request, LogPlace(logFile), begin, {key}, std::move(rules));
 }
 
 } // namespace
@@ -184,24 +187,28 @@ bool Conquest::requestCounterattackPlayer(long long enemyId) {
 }
 
 bool Conquest::requestCancelChallenge() {
-    post<ResponseCancelChallenge>("/world/cancel_challenge", RequestCancelChallenge(), LogPlace(logFile),
+    post<ResponseCancelChallenge>(
+        "/world/cancel_challenge", RequestCancelChallenge(), LogPlace(logFile),
         [this](ResponseCancelChallenge& reply) {
             if (!accept_ret(reply.get_ret()))
                 return;
             stopWaitTimers();
             forgetEnemy();
-        });
+        },
+        {"ret"}, stopWaitingAfterLoss());
     return true;
 }
 
 bool Conquest::requestRemoveChallengeCD() {
-    attack<ResponseRemoveChallengeCD>("/world/remove_challenge_cd", RequestRemoveChallengeCD(), "ret",
+    attack<ResponseRemoveChallengeCD>(
+        "/world/remove_challenge_cd", RequestRemoveChallengeCD(), "ret",
         [this](ResponseRemoveChallengeCD& reply) {
             if (reply.get_ret() != ResponseRemoveChallengeCD::ok)
                 return false;
             stopWaitTimers(); // whatever the outcome, nothing waits any more
             return processChallenge(reply.get_challenge_info(), false);
-        });
+        },
+        stopWaitingAfterLoss());
     return true;
 }
 
@@ -353,13 +360,20 @@ void Conquest::askForOutcomeAfter(int seconds, long long enemyId) {
 
 void Conquest::askForOutcome(long long enemyId) {
     curEnemyId = enemyId;
-    post<ResponseChallengePlayer>("/world/challenge", RequestChallengePlayer().set_enemy_id(enemyId),
-        LogPlace(logFile), [this](ResponseChallengePlayer& reply) { processChallenge(reply, true); },
-        {"challenge"}, {.onEnd = [this, readCard = read_card_after_loss()](bool answered) {
-            if (!answered)
-                onEnemyHasPet(); // not asked again: that might be a new challenge
-            readCard(answered);
-        }});
+    post<ResponseChallengePlayer>(
+        "/world/challenge", RequestChallengePlayer().set_enemy_id(enemyId), LogPlace(logFile),
+        [this](ResponseChallengePlayer& reply) { processChallenge(reply, true); }, {"challenge"},
+        stopWaitingAfterLoss());
+}
+
+PostRules Conquest::stopWaitingAfterLoss() {
+    return {.onEnd = [this, ask = ask_after_loss()](bool answered) {
+        if (!answered) {
+            stopWaitTimers();
+            onEnemyHasPet();
+        }
+        ask(answered);
+    }};
 }
 
 void Conquest::stopWaitTimers() {

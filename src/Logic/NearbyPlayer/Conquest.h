@@ -8,6 +8,7 @@
 
 namespace qelvo {
 
+struct PostRules;
 struct ResponseChallengePlayer;
 struct ResponseChallengePlayerData;
 struct ResponseConquerPlayer;
@@ -99,6 +100,9 @@ private:
     void stopWaitTimers();
     void askForOutcomeAfter(int seconds, long long enemyId);
     void askForOutcome(long long enemyId);
+    /// For requests about a challenge that waits. When their reply is lost it may be over, and asking for its
+    /// outcome would begin a new one.
+    PostRules stopWaitingAfterLoss();
 
     // ConquestFight.cpp: the fight and its result.
 

@@ -62,6 +62,18 @@ TEST(Conquest, a_wait_whose_outcome_got_lost_is_over) {
     EXPECT_EQ(requests_to(game, "/world/challenge").size(), 2u);
 }
 
+TEST(Conquest, a_wait_whose_end_got_lost_leads_to_no_new_challenge) {
+    Game game;
+    for (const auto end : {&Conquest::requestCancelChallenge, &Conquest::requestRemoveChallengeCD}) {
+        ASSERT_TRUE(begin_waiting(game));
+        ASSERT_TRUE(
+            game.play("until \"00:0\"; server cut /world/cancel_challenge /world/remove_challenge_cd"));
+        (nearby().*end)();
+        EXPECT_TRUE(game.play("answer 0; server well; wait 1; no \"00:0\"; wait 12"));
+    }
+    EXPECT_EQ(requests_to(game, "/world/challenge").size(), 2u);
+}
+
 TEST(Conquest, a_cancelled_challenge_is_not_asked_for_again) {
     Game game;
     ASSERT_TRUE(begin_waiting(game));
