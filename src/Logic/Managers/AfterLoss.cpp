@@ -1,5 +1,6 @@
 #include "Logic/Managers/AfterLoss.h"
 
+#include "Core/Protocols/HttpClient.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Shortcuts.h"
 
@@ -7,7 +8,9 @@ namespace qelvo {
 
 std::function<void(bool answered)> after_loss(std::function<void()> run) {
     return [run = std::move(run)](bool answered) {
-        if (!answered)
+        // Each loss brings a sync. Asked after each sync, what the server never answers would bring syncs
+        // without end.
+        if (!answered && HttpClient::getSingleton().isShowDefaultFailedMessage())
             client().getPlayerManager()->afterSync(run);
     };
 }

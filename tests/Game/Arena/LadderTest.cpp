@@ -60,11 +60,15 @@ TEST_F(Ladder, a_refused_challenge_asks_for_the_seats_anew) {
     EXPECT_EQ(requests_to(game, seats).size(), 2u);
 }
 
-TEST_F(Ladder, after_a_lost_reply_the_seats_tell_of_the_challenge) {
+TEST_F(Ladder, the_seats_tell_of_a_challenge_with_a_lost_reply) {
     ASSERT_TRUE(play(R"(open arena 0; wait 2; tap tabView@5/"Rookies"/^/playerPortrait; until team_detail)"));
-    ASSERT_TRUE(play("server cut /arena/arena_challenge /arena/request_arena_group; tap btnOK; answer 0"));
-    EXPECT_TRUE(play("wait 0.5; until team_detail; server well"));
+    ASSERT_TRUE(play("server cut /arena/arena_challenge; tap btnOK; answer 0; server well"));
     EXPECT_TRUE(play("expect lblRemainCount is Challenges left: 4; gone team_detail"));
+}
+
+TEST_F(Ladder, seats_that_never_come_are_asked_for_once_more) {
+    ASSERT_TRUE(play("server cut /arena/request_arena_group; open arena 0; answer 0; wait 100"));
+    EXPECT_EQ(requests_to(game, seats).size(), 2u);
 }
 
 TEST_F(Ladder, the_standing_arrives_also_when_the_window_has_gone) {
