@@ -64,13 +64,14 @@ bool NearbyPlayerManager::requestFollowList(bool useCache) {
         return false;
     }
 
-    post<ResponseFollowList>("/follow/request_list", RequestFollowList(), reply_line(913),
+    post<ResponseFollowList>(
+        "/follow/request_list", RequestFollowList(), reply_line(913),
         [this, asked = times::get_current_time()](ResponseFollowList& reply) {
             followList = reply.get_follow_list();
             lastFollowListRequestTime = asked;
             onFollowListChanged();
         },
-        {});
+        {}, askAfterLoss());
     return true;
 }
 

@@ -384,7 +384,7 @@ TEST(FollowLists, the_followed_are_good_for_an_hour_and_nobody_follows_themselve
     EXPECT_TRUE(nearby().requestFollowList(true)); // the hour begins with an answer
     ASSERT_TRUE(game.play("wait 1; skip 3500"));
     EXPECT_FALSE(nearby().requestFollowList(true));
-    EXPECT_EQ(announced, 2);
+    EXPECT_EQ(announced, 3); // the lost one is asked for anew
     ASSERT_TRUE(game.play("skip 100"));
     EXPECT_TRUE(nearby().requestFollowList(true));
 

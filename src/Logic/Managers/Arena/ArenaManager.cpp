@@ -92,8 +92,8 @@ void ArenaManager::requestAward() {
         setAwards(reply);
         eventAwardsLoaded();
     };
-    post<ResponseArenaTotalAward>(
-        "/arena/request_arena_award", RequestArenaAward(), {"ArenaManager"}, onReply, {});
+    post<ResponseArenaTotalAward>("/arena/request_arena_award", RequestArenaAward(), {"ArenaManager"},
+        onReply, {}, {.onEnd = after_loss([this] { requestAward(); })});
 }
 
 void ArenaManager::setAwards(const ResponseArenaTotalAward& reply) {

@@ -155,7 +155,7 @@ void LegionWarManager::requestLegionWarAwards() {
         awardsEvent();
     };
     post<ResponseLegionWarAwards>("/legion_war/request_legion_war_award_settings", RequestLegionWarAward(),
-        {"LegionWarManager", 255}, onReply, {});
+        {"LegionWarManager", 255}, onReply, {}, {.onEnd = after_loss([this] { requestLegionWarAwards(); })});
 }
 
 } // namespace qelvo

@@ -3,6 +3,7 @@
 #include "Core/Protocols/Messages/Arena/StarDiagram.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/IO/File/PropertiesFile.h"
+#include "Logic/Managers/AfterLoss.h"
 
 #include <algorithm>
 
@@ -40,7 +41,8 @@ void StarDiagramManager::loadSetting() {
 
 void StarDiagramManager::updateData() {
     post<ResponseGetPlayerStarDist>("/world/player_star_dist", RequestGetPlayerStarDist(),
-        {"StarDiagramManager"}, [this](ResponseGetPlayerStarDist& reply) { onHttpResponse(reply); }, {});
+        {"StarDiagramManager"}, [this](ResponseGetPlayerStarDist& reply) { onHttpResponse(reply); }, {},
+        {.onEnd = after_loss([this] { updateData(); })});
 }
 
 void StarDiagramManager::onHttpResponse(const ResponseGetPlayerStarDist& reply) {

@@ -7,6 +7,7 @@
 #include "Foundation/IO/File/TabFile/TabFile.h"
 #include "Foundation/Values.h"
 #include "Logic/Award/AwardPreview.h"
+#include "Logic/Managers/AfterLoss.h"
 #include "Logic/Managers/Notifications/NotificationHandler.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
@@ -135,7 +136,8 @@ bool RankManager::needRequestPowerRank() const {
 
 void RankManager::requestPowerRankList(int from) {
     post<ResponsePowerRankList>("/rank/power_rank_infos", RequestPowerRankList().set_from(from),
-        LogPlace(source), [this](ResponsePowerRankList& reply) { storeRanking(reply); }, {});
+        LogPlace(source), [this](ResponsePowerRankList& reply) { storeRanking(reply); }, {},
+        {.onEnd = after_loss([this, from] { requestPowerRankList(from); })});
 }
 
 void RankManager::storeRanking(const ResponsePowerRankList& reply) {

@@ -88,7 +88,6 @@ void UIStarDiagram::onStarDist(bool closed) {
         return touchEffect(convertToWorldSpace(middle_of(*this)));
 
     starView->updateData();
-    starView->setVisible(true);
 }
 
 void UIStarDiagram::switchStarDiagramMode() {
