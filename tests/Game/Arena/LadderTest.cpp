@@ -60,10 +60,13 @@ TEST_F(Ladder, a_refused_challenge_asks_for_the_seats_anew) {
     EXPECT_EQ(requests_to(game, seats).size(), 2u);
 }
 
-TEST_F(Ladder, the_seats_tell_of_a_challenge_with_a_lost_reply) {
+TEST_F(Ladder, the_seats_tell_of_a_challenge_with_a_lost_reply_and_of_a_new_day) {
     ASSERT_TRUE(play(R"(open arena 0; wait 2; tap tabView@5/"Rookies"/^/playerPortrait; until team_detail)"));
     ASSERT_TRUE(play("server cut /arena/arena_challenge; tap btnOK; answer 0; server well"));
     EXPECT_TRUE(play("expect lblRemainCount is Challenges left: 4; gone team_detail"));
+
+    ASSERT_TRUE(play("leave; tomorrow; return; wait 1"));
+    EXPECT_EQ(client().player.getArenaInfo().challengeTimes, 5);
 }
 
 TEST_F(Ladder, seats_that_never_come_are_asked_for_once_more) {

@@ -1,8 +1,10 @@
 #include "Logic/UI/Wnd/Carnival/UIExchangeSoul.h"
 
 #include "Engine/Drawing/Sprite.h"
+#include "Foundation/Device/Device.h"
 #include "Logic/Carnival/ExchangeSoulManager.h"
 #include "Logic/Managers/Carnival/SoulManager.h"
+#include "Logic/Managers/PlayerManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Nodes.h"
@@ -94,6 +96,9 @@ void UIExchangeSoul::onLoaded() {
     soulBar->setVisible(false);
 
     registerListenEvent(exchange().soulInfoUpdated, [this] { onSoulInfo(); });
+    // A new day may have begun meanwhile, on which souls can be sent again.
+    registerListenEvent(Device::getCurrentDevice()->onEnterForeground,
+        [] { client().getPlayerManager()->afterSync([] { exchange().requestExchangeSoulInfo(); }); });
     exchange().requestExchangeSoulInfo();
 }
 

@@ -2,7 +2,9 @@
 
 #include "Core/Protocols/Messages/Arena/Arena.h"
 #include "Engine/Drawing/LabelTTF.h"
+#include "Foundation/Device/Device.h"
 #include "Logic/Managers/Arena/ArenaManager.h"
+#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Colors.h"
@@ -44,6 +46,9 @@ void UIArena::onLoaded() {
     attachTo(*tabView);
 
     registerListenEvent(client().arenaManager.eventChallengeFailed, [this] { onShow(); });
+    // A new day may have begun meanwhile, which brings new challenges.
+    registerListenEvent(Device::getCurrentDevice()->onEnterForeground,
+        [this] { client().getPlayerManager()->afterSync(alive.only([this] { onShow(); })); });
 }
 
 void UIArena::onShow() {
@@ -58,14 +63,17 @@ void UIArena::onShow() {
 }
 
 void UIArena::showSeats(const ResponseArenaCatalog& reply) {
+    const std::optional<int> formerRow = first_open_row(layers);
     layers = read_arena_layers(reply, client().player.getPlayerName());
     rows = arena_rows(layers);
-    tabView->reloadData(false);
+    const std::optional<int> openRow = first_open_row(layers);
+    const bool isAsBefore = openRow && openRow == formerRow;
+    tabView->reloadData(isAsBefore);
     showStanding();
     showArena();
 
-    if (const std::optional<int> row = first_open_row(layers))
-        tabView->adjustPositionByIndex(*row, scrollSeconds);
+    if (openRow && !isAsBefore)
+        tabView->adjustPositionByIndex(*openRow, scrollSeconds);
 }
 
 void UIArena::showStanding() {

@@ -7,7 +7,8 @@
 namespace qelvo {
 
 /// "arena", opened with an arena's id: its seats layer by layer, and where the player stands. It asks the
-/// server for them each time it is shown, and comes back after a fight.
+/// server for them each time it is shown and after a return from the background, and comes back after a
+/// fight.
 class UIArena : public UIWndBase, private UITabViewCtrl {
 public:
     UIArena();
