@@ -21,9 +21,13 @@ void post_message(const char* path, const JsonObject& request, const LogPlace& p
 
 void repeat_quietly(const std::function<void()>& ask) {
     HttpClient& http = HttpClient::getSingleton();
-    http.setShowDefaultFailedMessage(false);
+    // For the next request, and so again after each.
+    const auto silence = [&http](bool, bool) { http.setShowDefaultFailedMessage(false); };
+    const int listener = http.requestSentEvent + silence;
+    silence(false, false);
     ask();
-    http.setShowDefaultFailedMessage(true); // it may have sent nothing
+    http.requestSentEvent.removeEventListener(listener);
+    http.setShowDefaultFailedMessage(true);
 }
 
 } // namespace qelvo

@@ -51,7 +51,10 @@ TEST_F(BusySign, stays_after_a_told_loss_until_the_game_has_caught_up_or_for_fiv
     ASSERT_TRUE(game.play("wait 70; server cut"));
     answered = 0;
     ask(true);
-    client().getPlayerManager()->afterSync([this] { ask(true); });
+    client().getPlayerManager()->afterSync([this] {
+        ask(true);
+        ask(true);
+    });
     ASSERT_TRUE(game.playUntil([this] { return answered == 1; }));
     EXPECT_TRUE(game.play("server silent /player/my_detail; wait 4.5"));
     EXPECT_TRUE(isShown());
@@ -60,7 +63,8 @@ TEST_F(BusySign, stays_after_a_told_loss_until_the_game_has_caught_up_or_for_fiv
 
     // Nobody waits for what the game asks by itself.
     ASSERT_TRUE(game.play("wait 70; server cut"));
+    answered = 0;
     ask(false);
-    ASSERT_TRUE(game.playUntil([this] { return answered == 3; }));
+    ASSERT_TRUE(game.playUntil([this] { return answered == 1; }));
     EXPECT_FALSE(isShown());
 }
