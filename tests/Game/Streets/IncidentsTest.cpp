@@ -194,8 +194,9 @@ TEST(Incidents, a_fight_whose_reply_was_lost_is_asked_for_again_once_nothing_els
     ASSERT_TRUE(game.play("allow \"failed\"; play ways/talk; open setting; wait 10"));
     EXPECT_EQ(requests_to(game, fightPath).size(), 1u);
 
-    answer_with(game, fightPath, R"({"incident_id":7,"step_id":704,"ret":1,"fight_result":0})");
-    EXPECT_TRUE(game.play("close setting; toast @INCIDENT_FIGHT_WIN"));
+    // Nor does it tear the player away from what is opened before the reply comes.
+    answer_with(game, fightPath, R"({"incident_id":7,"step_id":704,"ret":0,"fight_result":0})");
+    EXPECT_TRUE(game.play("server late 2; close setting; wait 1.2; open setting; toast @INCIDENT_FIGHT_WIN"));
     EXPECT_EQ(step_of(bandit), 705);
 }
 

@@ -1,5 +1,6 @@
 #include "Logic/Incident/Step/IncidentStepFight.h"
 
+#include "Core/Protocols/HttpClient.h"
 #include "Core/Protocols/Messages/Streets/Incidents.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Fight/RequestFight.h"
@@ -46,7 +47,13 @@ bool IncidentStepFight::processReply(const ResponseIncidentFight& reply) {
             LogPlace(logFile)))
         return false;
 
-    const int ret = reply.get_ret(), result = reply.get_fight_result();
+    int ret = reply.get_ret();
+    const int result = reply.get_fight_result();
+    // Nothing keeps touches off while it is asked for again. It shall not tear the player away from what has
+    // been opened meanwhile.
+    const bool isUnseen = !HttpClient::getSingleton().isShowDefaultFailedMessage();
+    if (ret == ResponseIncidentFight::toBePlayed && isUnseen && !client().uiSystem.isMainScreenFree())
+        ret = ResponseIncidentFight::decided;
     if (ret == ResponseIncidentFight::toBePlayed && enterFight(reply.get_fight(), result))
         return true;
 
