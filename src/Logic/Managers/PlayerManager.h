@@ -29,7 +29,7 @@ public:
     /// What the game knows of the player may be wrong, as after each reply that was lost. A sync follows
     /// within seconds, or once the present fight is over, and is repeated until the server has answered.
     /// Whoever was told of a loss would go on by what the game still shows, so that sync goes out at once,
-    /// and the busy sign keeps touches off until it has come, or for a few seconds.
+    /// and the busy sign keeps touches off until all replies are in, or for a few seconds.
     void markBadData();
     /// Runs once, when the game has next caught up. Failures of what it asks for show no popups.
     void afterSync(std::function<void()> run);
