@@ -17,7 +17,7 @@ class PlayerManager : private virtual FinalClass<PlayerManager, true> {
 public:
     void init();
 
-    /// True after everything was synced, false after the player's detail.
+    /// True once everything was synced, before the news that come along; false after the player's detail.
     Event<bool> onPlayerDataUpdated;
     /// Everything was synced, and the news that came along have been told: prices, amounts and limits are
     /// right.
@@ -58,7 +58,7 @@ private:
     bool isPutOff = false; // until the fight is over; its news have been told
     int syncsUnderWay = 0;
     bool isServerAway = false; // the last sync was lost
-    bool isWaiting = false; // behind the busy sign
+    bool isWaiting = false;    // behind the busy sign
     Subscriptions subscriptions, repairTimer, waitingTimer;
 };
 

@@ -6,6 +6,7 @@
 #include "Support/Pets.h"
 #include "Support/Stage/WindowTest.h"
 
+#include <climits>
 #include <gmock/gmock.h>
 
 using namespace qelvo;
@@ -62,4 +63,10 @@ TEST_F(UINpcExpBarTest, a_pet_at_its_highest_level_gains_nothing) {
     bar->addNpcXPAnimate(pet(top - 1, 0), needed * 2, 0.5f);
     play(2);
     EXPECT_THAT(levels, ElementsAre(top));
+}
+
+TEST_F(UINpcExpBarTest, a_meal_on_top_of_any_experience_fills_the_bar) {
+    bar->setExpectNpcXP(pet(3, INT_MAX), 2000);
+    EXPECT_TRUE(bar->getMember("sprExpect")->isVisible());
+    EXPECT_GT(bar->getMember("sprExpect")->getContentSize().width, 0);
 }

@@ -3,6 +3,7 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
 #include "Foundation/Calls.h"
+#include "Foundation/Saturated.h"
 #include "Logic/Shortcuts.h"
 
 namespace qelvo {
@@ -16,7 +17,7 @@ void UINpcExpBar::setProgressByNpcXP(const std::shared_ptr<Npc>& pet, bool remem
 }
 
 void UINpcExpBar::setExpectNpcXP(const std::shared_ptr<Npc>& pet, int xp) {
-    setExpectProgress(pet->getXP() + xp, pet->nextLevelXP());
+    setExpectProgress(saturated(0LL + pet->getXP() + xp), pet->nextLevelXP());
 }
 
 void UINpcExpBar::addNpcXPAnimate(const std::shared_ptr<Npc>& pet, int xp, float seconds) {
