@@ -12,6 +12,8 @@
 #include "desktop/Driver/Target.h"
 
 #include <algorithm>
+#include <array>
+#include <cmath>
 #include <map>
 
 using namespace qelvo;
@@ -23,7 +25,7 @@ namespace desktop {
 namespace {
 
 constexpr int finger = -2, thumb = -5;
-constexpr double dragSeconds = 0.5, swipeSeconds = 0.15, restSeconds = 0.2;
+constexpr double tapSeconds = 0.06, dragSeconds = 0.5, swipeSeconds = 0.15, restSeconds = 0.2;
 
 Point fingerPlace; // where it was last
 
@@ -92,6 +94,51 @@ Step press_on(const Words& words, bool mustLightUp = true) {
 /// The game sees the finger go before the next step looks.
 Step lift() {
     return in_turn({Step::once(release), pause(0)});
+}
+
+/// "TARGET SECONDS GAP": taps on where the target is at first, whatever lies over it by then.
+Step mash(const Words& words) {
+    const size_t count = words.size();
+    const auto target = count < 3 ? std::nullopt : Target::read({words.begin(), words.end() - 2});
+    const double duration = count < 3 ? 0 : to_number(words[count - 2]).value_or(0);
+    const double gap = count < 3 ? 0 : to_number(words[count - 1]).value_or(0);
+    if (!target || gap <= tapSeconds)
+        return {};
+    const Step taps{[=, place = std::optional<Point>(), began = 0.0, isDown = false](double seconds) mutable {
+        if (!place) {
+            place = target->place();
+            began = seconds;
+        }
+        const double played = seconds - began;
+        const bool wantsDown = place && played < duration && std::fmod(played, gap) < tapSeconds;
+        if (wantsDown != std::exchange(isDown, wantsDown))
+            wantsDown ? press(*place) : release();
+        return place && played >= duration;
+    }};
+    return in_turn({taps, pause(0)});
+}
+
+/// "TARGET TARGET": two fingers come down at once, and lift in the same frame.
+Step both(const Words& words) {
+    const auto middle = words.begin() + std::ssize(words) / 2;
+    const auto one = Target::read({words.begin(), middle}), other = Target::read({middle, words.end()});
+    if (!one || !other)
+        return {};
+    const auto places = std::make_shared<std::array<Point, 2>>();
+    const Step press{[=](double) {
+        const std::optional<Point> a = one->place(), b = other->place();
+        if (a && b) {
+            *places = {*a, *b};
+            host::touch_began(finger, a->x, a->y);
+            host::touch_began(thumb, b->x, b->y);
+        }
+        return a && b;
+    }};
+    const Step lift = Step::once([places] {
+        host::touch_ended(finger, (*places)[0].x, (*places)[0].y);
+        host::touch_ended(thumb, (*places)[1].x, (*places)[1].y);
+    });
+    return in_turn({press, pause(tapSeconds), lift, pause(0)});
 }
 
 /// "to TARGET" or "by X Y".
@@ -217,6 +264,10 @@ Step read_gesture(const std::string& verb, const Words& words) {
         return in_turn({press_on(words, verb == "tap"), lift()});
     if (verb == "hold" && words.size() > 1 && to_number(words.back()))
         return in_turn({press_on({words.begin(), words.end() - 1}), pause(*to_number(words.back())), lift()});
+    if (verb == "mash")
+        return mash(words);
+    if (verb == "both")
+        return both(words);
     if (verb == "press")
         return press_on(words);
     if (verb == "move")

@@ -18,6 +18,7 @@
 #include "desktop/Server/World/Time.h"
 #include "desktop/Server/World/World.h"
 
+#include <cmath>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -38,15 +39,16 @@ namespace {
 std::optional<GameServer::Fault> read_fault(const std::string& text) {
     std::istringstream words(text);
     std::string name;
-    int number = 0;
+    double number = 0;
     words >> name >> number;
 
     if (const int code = std::atoi(name.c_str()))
         return [code](GameReply& reply) { reply.errorCode = code; };
     if (name == "status")
-        return [number](GameReply& reply) { reply.transport.status = number; };
+        return [status = static_cast<int>(number)](GameReply& reply) { reply.transport.status = status; };
     if (name == "late")
-        return [number](GameReply& reply) { reply.transport.late = std::chrono::seconds(number); };
+        return [late = std::chrono::milliseconds(std::lround(number * 1000))](
+                   GameReply& reply) { reply.transport.late = late; };
     if (name == "silent")
         return [](GameReply& reply) { reply.transport.never = true; };
     if (name == "cut")
@@ -54,7 +56,7 @@ std::optional<GameServer::Fault> read_fault(const std::string& text) {
     if (name == "rubbish")
         return [](GameReply& reply) { reply.transport.body = "<html>Bad gateway</html>"; };
     if (name == "nonsense")
-        return qelvo::desktop::nonsense(number);
+        return qelvo::desktop::nonsense(static_cast<int>(number));
     if (name == "well")
         return GameServer::Fault();
     return {};
@@ -154,11 +156,12 @@ Step read_phone_step(const std::string& verb, const Words& words, engine::Window
 
 Step read_world_step(const std::string& verb, const Words& words, World& world) {
     const std::string rest = join_words(words);
-    if (const auto fault = read_fault(rest); verb == "server" && fault) {
-        Words paths = words;
-        std::erase_if(paths, [](const std::string& word) { return !word.starts_with('/'); });
+    Words paths = words;
+    std::erase_if(paths, [](const std::string& word) { return !word.starts_with('/'); });
+    if (const auto fault = read_fault(rest); verb == "server" && fault)
         return Step::once([&world, fault, paths] { world.getServer().spoil(*fault, paths); });
-    }
+    if (verb == "server" && rest.starts_with("deaf"))
+        return Step::once([&world, paths] { world.getServer().turnDeaf(paths); });
     if (verb == "offer" && !words.empty())
         return Step::once([&world, rest] { offer_updates(world.getServer(), read_versions(rest)); });
     if (const auto seed = to_number(rest); verb == "exhibition" && seed)

@@ -108,6 +108,14 @@ void GameServer::spoil(Fault fault, std::vector<std::string> paths) {
     const std::lock_guard lock(mutex_);
     fault_ = std::move(fault);
     faultyPaths_ = std::move(paths);
+    isDeaf_ = false;
+}
+
+void GameServer::turnDeaf(std::vector<std::string> paths) {
+    const std::lock_guard lock(mutex_);
+    fault_ = [](GameReply& reply) { reply.transport.cutAfter = 0; };
+    faultyPaths_ = std::move(paths);
+    isDeaf_ = true;
 }
 
 std::vector<GameCall> GameServer::calls() const {
@@ -138,6 +146,8 @@ HttpAnswer GameServer::answer(const HttpCall& http) {
             calls_.pop_front();
         if (const auto found = handlers_.find(call.path); found != handlers_.end())
             handler = found->second;
+        if (isDeaf_ && isFaulty(call.path))
+            handler = [](const GameCall&) { return GameReply(); };
     }
     if (!handler) {
         std::fprintf(stderr, "no answer for %s\n", call.path.c_str());
@@ -152,8 +162,12 @@ HttpAnswer GameServer::answer(const HttpCall& http) {
     return reply.transport;
 }
 
+bool GameServer::isFaulty(const std::string& path) const {
+    return fault_ && (faultyPaths_.empty() || std::ranges::count(faultyPaths_, path) > 0);
+}
+
 void GameServer::harm(const std::string& path, GameReply& reply) const {
-    if (fault_ && (faultyPaths_.empty() || std::ranges::count(faultyPaths_, path) > 0)) {
+    if (isFaulty(path)) {
         const GameReply meant = reply;
         fault_(reply);
         log_changes(path, meant, reply);

@@ -61,6 +61,8 @@ public:
     /// Changes each answer from now on, also those without an envelope, just before it goes out. Null ends
     /// that. With `paths`, only the answers to these.
     void spoil(Fault fault, std::vector<std::string> paths = {});
+    /// From now on the connection breaks before a request is looked at. `spoil` ends that.
+    void turnDeaf(std::vector<std::string> paths = {});
     /// Whether the last answer was late or silent on purpose.
     bool isStalling() const { return isStalling_; }
 
@@ -71,6 +73,7 @@ public:
 
 private:
     HttpAnswer answer(const HttpCall& http);
+    bool isFaulty(const std::string& path) const;
     void harm(const std::string& path, GameReply& reply) const;
     bool open(const HttpCall& http, GameCall& call);
     std::string seal(const GameReply& reply, bool enciphered) const;
@@ -82,6 +85,7 @@ private:
     std::map<std::string, HttpServer::Handler> plainHandlers_;
     Fault fault_;
     std::vector<std::string> faultyPaths_;
+    bool isDeaf_ = false;
     mutable std::atomic<bool> isStalling_ = false;
     std::deque<GameCall> calls_;
     size_t mostCalls_ = std::numeric_limits<size_t>::max();
