@@ -1,10 +1,14 @@
 #include "Logic/Managers/BusyManager.h"
 
 #include "Engine/Base/Clock.h"
+#include "Engine/Director/Director.h"
+#include "Engine/Input/TouchDispatcher.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/UINetwork.h"
+
+#include <algorithm>
 
 namespace qelvo {
 
@@ -13,6 +17,8 @@ namespace {
 constexpr char window[] = "network";
 // Seconds until the picture comes, and how long it stays at least.
 constexpr double pictureDelay = 1, pictureTime = 1;
+// A hand that hasn't tapped for so long rests. Who never rests may go on after a while.
+constexpr double restTime = 0.3, longestRest = 1;
 
 FPS frames(double seconds) {
     return FPS(static_cast<unsigned>(seconds * 60));
@@ -66,13 +72,31 @@ void BusyManager::hideLoading() {
     if (--waiting > 0)
         return;
     waiting = 0;
+    repliedAt = now();
     pictureTimer.clear();
     closeTimer.clear();
     const double left = shownAt + pictureTime - now();
     if (left > 0)
-        closeTimer.after(frames(left), [] { ui().closeWnd(window); });
+        closeTimer.after(frames(left), [this] { closeOnceRested(); });
     else
-        ui().closeWnd(window);
+        closeOnceRested();
+}
+
+void BusyManager::closeOnceRested() {
+    const double restedAt = std::min(std::max(repliedAt, tappedAt) + restTime, repliedAt + longestRest);
+    if (needsRest && restedAt > now())
+        return void(closeTimer.after(frames(restedAt - now()), [this] { closeOnceRested(); }));
+    needsRest = false;
+    ui().closeWnd(window);
+}
+
+void BusyManager::waitForRest() {
+    needsRest = true;
+    engine::Director::instance().touches().cancelAll();
+}
+
+void BusyManager::noteTap() {
+    tappedAt = now();
 }
 
 BusyManager::LoadingContent BusyManager::getContent() {

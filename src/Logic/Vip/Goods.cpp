@@ -2,6 +2,7 @@
 
 #include "Core/Protocols/Messages/Shop/Shop.h"
 #include "Core/Protocols/Post.h"
+#include "Logic/Managers/BusyManager.h"
 #include "Logic/Managers/Shop/IAPManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -117,6 +118,7 @@ std::vector<GoodsInfo> goods_of(GoodsType panel) {
 }
 
 void exchange_currency(int type, const LogPlace& place, std::function<void(int ret)> onRet) {
+    client().busyManager.waitForRest();
     post<ResponseExchange>("/exchange/exchange", RequestExchange().set_exchange_type(type), place,
         [onRet = std::move(onRet)](ResponseExchange& reply) { onRet(reply.get_ret()); });
 }

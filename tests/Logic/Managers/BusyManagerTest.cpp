@@ -69,3 +69,32 @@ TEST_F(BusyManagerTest, the_next_request_keeps_the_window_open) {
     play(2);
     EXPECT_TRUE(isOpen());
 }
+
+TEST_F(BusyManagerTest, after_a_payment_the_window_stays_until_the_hand_rests) {
+    const auto pay = [this] {
+        busy.waitForRest();
+        busy.showLoading(false);
+        busy.hideLoading();
+    };
+    pay();
+    play(0.2f);
+    busy.noteTap();
+    play(0.25f);
+    EXPECT_TRUE(isOpen());
+    play(0.1f);
+    EXPECT_FALSE(isOpen());
+
+    pay();
+    for (int tap = 0; tap < 9; ++tap) {
+        busy.noteTap();
+        play(0.1f);
+    }
+    EXPECT_TRUE(isOpen());
+    busy.noteTap();
+    play(0.15f);
+    EXPECT_FALSE(isOpen()) << "after a second it doesn't wait any longer";
+
+    busy.showLoading(false);
+    busy.hideLoading();
+    EXPECT_FALSE(isOpen()) << "the next request cost nothing";
+}

@@ -8,6 +8,7 @@
 #include "Foundation/Values.h"
 #include "Logic/Award/AwardPreview.h"
 #include "Logic/Managers/AfterLoss.h"
+#include "Logic/Managers/BusyManager.h"
 #include "Logic/Managers/Notifications/NotificationHandler.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
@@ -224,6 +225,7 @@ void RankManager::requestLookCreditGift() {
 }
 
 void RankManager::requestGetCreditGift(bool useDiamond) {
+    client().busyManager.waitForRest();
     post<ResponseGetCreditGift>("/power/get_credit_gift", RequestGetCreditGift().set_use_diamond(useDiamond),
         LogPlace(source), [this](ResponseGetCreditGift& reply) {
             if (reply.___exist("total_credit"))

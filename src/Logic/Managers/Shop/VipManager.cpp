@@ -9,6 +9,7 @@
 #include "Foundation/TextFormat.h"
 #include "Foundation/Values.h"
 #include "Logic/Award/AwardPreview.h"
+#include "Logic/Managers/BusyManager.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Notifications/NotificationHandler.h"
 #include "Logic/Managers/Pets/PetChanges.h"
@@ -229,11 +230,13 @@ int VipManager::getExchangeResourceType(const VipExchangeData& goods) const {
 void VipManager::requestExchange(const VipExchangeData& goods) {
     check(goods.kind != VipExchangeData::unset, LogPlace("VipManager"));
 
-    if (goods.kind == VipExchangeData::petDraw)
+    if (goods.kind == VipExchangeData::petDraw) {
+        client().busyManager.waitForRest();
         post<ResponseRandom>("/randompet/random", RequestRandomPet().set_random_type(goods.id), in_callback(),
             [this](ResponseRandom& reply) { onDrawReply(reply); });
-    else if (goods.kind == VipExchangeData::currency)
+    } else if (goods.kind == VipExchangeData::currency) {
         exchange_currency(goods.id, in_callback(), [this](int ret) { call_copy(onExchangeResult, ret); });
+    }
 }
 
 void VipManager::onDrawReply(const ResponseRandom& reply) {
@@ -268,6 +271,7 @@ void VipManager::requestVipPriceList() {
 }
 
 void VipManager::requestExchangeVipDay(int id) {
+    client().busyManager.waitForRest();
     post<ResponseExchangeVipDay>("/exchange/exchange_vip", RequestExchangeVipDay().set_id(id), in_callback(),
         [this](ResponseExchangeVipDay& reply) {
             call_copy(onExchangeVipDayResult, reply.get_ret());

@@ -3,6 +3,7 @@
 #include "Core/Protocols/Messages/Missions/MissionEntry.h"
 #include "Core/Protocols/Post.h"
 #include "Foundation/Values.h"
+#include "Logic/Managers/BusyManager.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Mission/Manager/MissionManagerImpl.h"
 #include "Logic/Shortcuts.h"
@@ -54,6 +55,7 @@ const ResponseMissionReward& MissionManager::getSweepMissionReward() const {
 }
 
 void MissionManager::requestBuySweepTimes() {
+    client().busyManager.waitForRest();
     post<ResponseBuySweepTimes>("/mission/buy_slaughter_time", RequestBuySweepTimes(),
         LogPlace("MissionManager"),
         [](ResponseBuySweepTimes& reply) { toast_ret(reply.get_ret(), buyTexts); });

@@ -21,6 +21,11 @@ void UINetwork::onLoaded() {
         layerContent->setVisible(false);
 }
 
+bool UINetwork::onTouchBegan(engine::Touch& touch) {
+    client().busyManager.noteTap();
+    return UIWndBase::onTouchBegan(touch);
+}
+
 void UINetwork::showContent() {
     if (!layerContent || layerContent->isVisible())
         return;

@@ -13,6 +13,7 @@ public:
     void showContent();
 
     void onLoaded() override;
+    bool onTouchBegan(engine::Touch& touch) override;
 
 private:
     engine::Node* layerContent = nullptr;

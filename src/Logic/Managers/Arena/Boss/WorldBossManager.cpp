@@ -5,6 +5,7 @@
 #include "Core/Protocols/Post.h"
 #include "Foundation/Saturated.h"
 #include "Foundation/TextFormat.h"
+#include "Logic/Managers/BusyManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
 #include "Logic/UI/UISystem.h"
@@ -167,12 +168,14 @@ void WorldBossManager::requestBuyFights() const {
 }
 
 void WorldBossManager::requestFreeRefresh() const {
+    client().busyManager.waitForRest();
     post<ResponseFreeRefreshPlayer>("/abyss_invasion/request_player_refresh",
         RequestFreeRefreshPlayer().set_data_version(seting.get_data_version()),
         {"UIWorldBossPlayerInfo", 210}, toast_result<ResponseFreeRefreshPlayer>(freeRefreshTexts));
 }
 
 void WorldBossManager::requestDiamondRefresh() const {
+    client().busyManager.waitForRest();
     post<ResponseDiamondRefreshPlayer>("/abyss_invasion/request_diamond_player_refresh",
         RequestDiamondRefreshPlayer().set_data_version(seting.get_data_version()),
         {"UIWorldBossPlayerInfo", 173}, toast_result<ResponseDiamondRefreshPlayer>(diamondRefreshTexts));
