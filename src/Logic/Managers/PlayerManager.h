@@ -28,8 +28,6 @@ public:
     void syncData();
     /// What the game knows of the player may be wrong, as after each reply that was lost. A sync follows
     /// within seconds, or once the present fight is over, and is repeated until the server has answered.
-    /// Whoever was told of a loss would go on by what the game still shows, so that sync goes out at once,
-    /// and the busy sign keeps touches off until all replies are in, or for a few seconds.
     void markBadData();
     /// Runs once, when the game has next caught up. Failures of what it asks for show no popups.
     void afterSync(std::function<void()> run);
@@ -49,6 +47,9 @@ private:
     void apply(const ResponseSyncDataContent& content);
     void repairAfter(int seconds);
     void repair();
+    /// For a loss that the player was told of. Whoever knows would go on by what the game still shows, so this
+    /// sync goes out without delay, and the busy sign keeps touches off until all replies are in, or for a few
+    /// seconds.
     void repairAtOnce();
     void keepWaiting();
     void stopWaiting();
