@@ -85,6 +85,12 @@ void ChangePage::refreshAndChoose() {
         rows.selectNpc(0);
 }
 
+void ChangePage::beginAnew() {
+    rows.unselect();
+    refreshList();
+    setLocked(false);
+}
+
 // The stage
 
 void ChangePage::refreshSelection() {

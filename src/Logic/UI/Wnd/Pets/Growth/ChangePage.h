@@ -43,6 +43,8 @@ protected:
     void keepUp() override { rows.refresh(true); }
     /// The same, but the first pet is chosen where none is.
     void refreshAndChoose();
+    /// After the celebration. No pet is chosen then: whoever still taps the button would spend that one, too.
+    void beginAnew();
 
     /// The target's spirit flies over to its next form. `onArrival` runs as it gets there.
     void playEvolveEffect(std::function<void()> onArrival);

@@ -188,11 +188,7 @@ void UIEvolvePet::sendEvolveRequest() {
 /// `result` is what the success window is opened with.
 void UIEvolvePet::celebrate(const std::vector<long long>& result) {
     playEvolveEffect([] { client().playSound(sounds::transformation, false); });
-    const auto end = [this] {
-        refreshList();
-        setLocked(false);
-    };
-    registerTimeOutProc(Seconds(2), [result, end = atEndOfLock(end)]() mutable {
+    registerTimeOutProc(Seconds(2), [result, end = atEndOfLock([this] { beginAnew(); })]() mutable {
         client().uiSystem.openWnd("pet_evolve_success", result);
         end();
     });

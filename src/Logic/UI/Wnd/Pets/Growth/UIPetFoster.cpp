@@ -196,12 +196,8 @@ void UIPetFoster::showOutcome(bool fostered, int typeId, int level) {
         client().playSound(fostered ? sounds::transformation : failedSound, false);
     });
 
-    const auto end = [this] {
-        rows.unselect();
-        refreshAndChoose();
-        setLocked(false);
-    };
-    registerTimeOutProc(Seconds(3), [this, fostered, typeId, level, end = atEndOfLock(end)]() mutable {
+    auto end = atEndOfLock([this] { beginAnew(); });
+    registerTimeOutProc(Seconds(3), [this, fostered, typeId, level, end = std::move(end)]() mutable {
         if (fostered)
             fosterSuccessEffect(typeId, level);
         else
