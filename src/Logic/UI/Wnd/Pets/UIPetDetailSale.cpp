@@ -75,8 +75,8 @@ void UIPetDetailSale::onLoaded() {
 }
 
 void UIPetDetailSale::onShow() {
-    refresh();
     detailInfo->show();
+    refresh();
     runMoveAction();
     menuCover.set(true);
 }
@@ -109,7 +109,13 @@ void UIPetDetailSale::keepUp() {
 
     const auto shown =
         std::ranges::find_if(pets, [this](const auto& pet) { return identity_of(*pet) == shownPet; });
-    chosen = shown == pets.end() ? 0 : static_cast<int>(shown - pets.begin());
+    // In the bag, no pet takes the place of one that has gone: whoever tries again would set it free, too.
+    if (shown != pets.end())
+        chosen = static_cast<int>(shown - pets.begin());
+    else
+        chosen = isSelling() ? 0 : none;
+    if (chosen == none)
+        client().uiSystem.closeWnd("discharge");
     shownPet.reset(); // the card still has the former object
     showDetail(petAt(chosen));
     tabviewPets->reloadData(true);
@@ -143,9 +149,10 @@ void UIPetDetailSale::sortPets() {
 void UIPetDetailSale::sortNpc(npc_util::SortMode newOrder) {
     order = newOrder;
     sortPets();
-    chosen = 0;
+    if (chosen != none)
+        chosen = 0;
     showSorted();
-    showDetail(petAt(0));
+    showDetail(petAt(chosen));
     refreshSaleBtnState();
 }
 
@@ -202,6 +209,7 @@ void UIPetDetailSale::autoSelect(int item) {
 }
 
 void UIPetDetailSale::showDetail(const std::shared_ptr<Npc>& pet) {
+    detailInfo->setVisible(pet != nullptr);
     if (!pet)
         return;
     const PetIdentity identity = identity_of(*pet);
@@ -214,9 +222,10 @@ void UIPetDetailSale::checkCanSale() {
 }
 
 void UIPetDetailSale::refreshSaleBtnState() {
-    if (!isSelling())
-        btnDischarge->setEnabled(npc_util::is_can_discharge(petAt(chosen)),
-            [reason = pets.empty() ? "NOPET" : "CANNOT_DISCHARGE"] { toast(reason); });
+    if (isSelling())
+        return;
+    const char* reason = pets.empty() ? "NOPET" : chosen == none ? "PETS_CHOOSE_FIRST" : "CANNOT_DISCHARGE";
+    btnDischarge->setEnabled(npc_util::is_can_discharge(petAt(chosen)), [reason] { toast(reason); });
 }
 
 // Parting with pets

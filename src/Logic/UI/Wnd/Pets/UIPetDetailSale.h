@@ -47,6 +47,7 @@ private:
     void selectModeBag(int index);
     void selectModeSale(int index);
     void autoSelect(int item);
+    /// Null hides the card.
     void showDetail(const std::shared_ptr<Npc>& pet);
     void checkCanSale();
     void refreshSaleBtnState();
@@ -73,6 +74,7 @@ private:
     ShowAbilityMode mode = ShowAbilityMode::abilities;
     bool isFromTeam = false;
     std::optional<npc_util::SortMode> order; // by the menu
+    static constexpr int none = -1;          // until the player touches a row, if the chosen pet has gone
     int chosen = 0;                          // the row, in the bag
     PetTicks ticks;                          // in the sale
     std::optional<PetIdentity> shownPet;     // on the card
