@@ -4,6 +4,7 @@
 #include "Engine/Input/Touch.h"
 #include "Foundation/Values.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
+#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Managers/Shop/VipManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Amounts.h"
@@ -55,7 +56,7 @@ void UISignIn::initUI() {
 }
 
 void UISignIn::onShow() {
-    refused = false;
+    refused = mayLeave = false;
     refreshSignData();
     popup.in();
 }
@@ -64,7 +65,7 @@ bool UISignIn::onTouchBegan(engine::Touch& touch) {
     if (!UIWndBase::onTouchBegan(touch))
         return false;
 
-    if (!mustSign() && !touchNode->covers(touch.getLocation()))
+    if ((mayLeave || !mustSign()) && !touchNode->covers(touch.getLocation()))
         popup.out();
     return true;
 }
@@ -124,8 +125,13 @@ void UISignIn::requestSign(CarnivalSignIn::SignInType type) {
         const bool granted = reply && reply->get_ret() == ResponseCarnivalAward::granted;
         if (granted || type != CarnivalSignIn::signToday)
             return;
-        refused = true;
+        refused = mayLeave = true;
         refreshSignData();
+        if (!reply)
+            client().getPlayerManager()->afterSync(alive.only([this] {
+                refused = false;
+                refreshSignData();
+            }));
     });
     client().getCarnivalManager()->requestAward(
         RequestCarnivalAward().set_type_id(carnival_type_id::signIn).set_id(0).add_params(type), onEnd);

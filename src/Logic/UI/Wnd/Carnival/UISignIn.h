@@ -12,7 +12,7 @@ namespace qelvo {
 
 class UIDiamondButton;
 
-/// "signin": the month's awards. There is no way back until today is signed, or the server refuses that.
+/// "signin": the month's awards. There is no way back until today is signed, or that has failed.
 class UISignIn : public UIWndBase, private UITabViewCtrl {
 public:
     UISignIn();
@@ -50,7 +50,8 @@ private:
     engine::Node* touchNode = nullptr;
 
     FlyPopup popup;
-    bool refused = false;
+    bool refused = false;  // today's sign-in; also until the game knows what came of a lost one
+    bool mayLeave = false; // it has failed since the window opened
     std::vector<std::shared_ptr<SignAwardInfo>> days;
 };
 
