@@ -3,6 +3,7 @@
 #include "Core/Protocols/Messages/Carnival/Carnival.h"
 #include "Engine/Input/Touch.h"
 #include "Foundation/Values.h"
+#include "Logic/Managers/BusyManager.h"
 #include "Logic/Managers/Carnival/CarnivalManager.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Managers/Shop/VipManager.h"
@@ -133,6 +134,8 @@ void UISignIn::requestSign(CarnivalSignIn::SignInType type) {
                 refreshSignData();
             }));
     });
+    if (type == CarnivalSignIn::signMissedDay)
+        client().busyManager.waitForRest();
     client().getCarnivalManager()->requestAward(
         RequestCarnivalAward().set_type_id(carnival_type_id::signIn).set_id(0).add_params(type), onEnd);
 }
