@@ -4,6 +4,7 @@
 #include "Core/Protocols/Post.h"
 #include "Foundation/StyleString/AsTyped.h"
 #include "Foundation/Values.h"
+#include "Logic/Managers/AfterLoss.h"
 #include "Logic/Managers/HintManager.h"
 #include "Logic/Managers/Notifications/NotificationManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
@@ -62,7 +63,8 @@ void MessageManager::init() {
 void MessageManager::requestRefreshMessageList() {
     const long long newest = messages.empty() ? 0 : messages.back()->occurTime.value();
     post<ResponseMessageList>("/message/message_list", RequestMessageList().set_time_stamp(newest),
-        LogPlace("MessageManager"), [this](ResponseMessageList& reply) { addMessages(reply); }, {});
+        LogPlace("MessageManager"), [this](ResponseMessageList& reply) { addMessages(reply); }, {},
+        {.onEnd = after_loss([this] { requestRefreshMessageList(); })});
 }
 
 void MessageManager::addMessages(const ResponseMessageList& reply) {
@@ -87,7 +89,8 @@ void MessageManager::sendMessageToPlayer(long long playerId, const std::string& 
         return;
     post<ResPonseSendChat>("/message/chat", RequestSendChat().set_player_id(playerId).set_content(content),
         LogPlace("MessageManager"),
-        [this](ResPonseSendChat& reply) { chatSendResultEvent(reply.get_ret() == ResPonseSendChat::sent); });
+        [this](ResPonseSendChat& reply) { chatSendResultEvent(reply.get_ret() == ResPonseSendChat::sent); },
+        {"ret"}, {.onEnd = after_loss([this] { requestRefreshMessageList(); })});
 }
 
 MessageList MessageManager::getPlayerChatMsg(long long playerId) const {
