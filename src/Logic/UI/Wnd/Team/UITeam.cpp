@@ -120,8 +120,10 @@ void UITeam::process(ClickedButton button) {
     if (!rows.isTeamChanged())
         return button == ClickedButton::ok ? toast("TEAM_NOT_CHANGE") : leadOn(button);
 
-    save_team(rows.getTeam(), alive.only([button](const ResponseResetTeam* reply) {
-        if (reply && reply->get_ret() == ResponseResetTeam::saved)
+    save_team(rows.getTeam(), alive.only([this, button](const ResponseResetTeam* reply) {
+        if (!reply)
+            checkSaleButton();
+        else if (reply->get_ret() == ResponseResetTeam::saved)
             leadOn(button);
     }));
 }
