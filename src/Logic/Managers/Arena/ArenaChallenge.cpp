@@ -25,14 +25,6 @@ constexpr RetText challengeTexts[] = {{Ret::noSuchSeat, "ARENA_ERROR_CODE_A"},
     {Ret::layerLocked, "ARENA_ERROR_CODE_D"}, {Ret::otherHolder, "ARENA_ERROR_CODE_E"},
     {Ret::ownSeat, "ARENA_ERROR_CODE_F"}, {Ret::noPets, "ARENA_ERROR_CODE_G"}};
 
-/// Closes the opponent's window, and tells whom it showed.
-std::string close_opponent() {
-    const auto* window = existing_window<UITeamDetail>(opponentWindow);
-    std::string name = window ? window->getTeamName() : "";
-    client().uiSystem.closeWnd(opponentWindow);
-    return name;
-}
-
 } // namespace
 
 void ArenaManager::challenge(int arenaId, long long nodeId, long long targetPlayerId) {
@@ -45,13 +37,13 @@ void ArenaManager::challenge(int arenaId, long long nodeId, long long targetPlay
             .set_target_player_id(targetPlayerId),
         {"ArenaManager"},
         [this, arenaId](
-            ResponseArenaChallenge& reply) { return onChallengeReply(reply, arenaId, close_opponent()); },
+            ResponseArenaChallenge& reply) { return onChallengeReply(reply, arenaId, closeOpponent()); },
         {"ret"},
         {.onFail = [failed] { *failed = true; },
             .onEnd =
                 [failed, askForSeats = after_loss([this] { eventChallengeFailed(); })](bool answered) {
                     if (!answered && !*failed)
-                        close_opponent();
+                        closeOpponent();
                     askForSeats(answered);
                 }});
 }
@@ -76,6 +68,13 @@ bool ArenaManager::onChallengeReply(
     if (begun)
         eventFightStarted();
     return begun;
+}
+
+std::string ArenaManager::closeOpponent() {
+    const auto* window = existing_window<UITeamDetail>(opponentWindow);
+    std::string name = window ? window->getTeamName() : "";
+    client().uiSystem.closeWnd(opponentWindow);
+    return name;
 }
 
 void ArenaManager::processErrorCode(int ret) {

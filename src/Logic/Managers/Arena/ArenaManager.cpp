@@ -7,7 +7,6 @@
 #include "Logic/Managers/AfterLoss.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
-#include "Logic/UI/UISystem.h"
 
 #include <algorithm>
 
@@ -68,7 +67,7 @@ void ArenaManager::requestSeats(int arenaId, std::function<void(const ResponseAr
             const ResponseArenaAvatar own = reply.get_avatar();
             // A challenge has taken place whose reply was lost. The seat may be the player's own by now.
             if (own.get_challenge_times() < client().player.getArenaInfo().challengeTimes)
-                client().uiSystem.closeWnd("team_detail");
+                closeOpponent();
             client().player.setArenaInfo(
                 {own.get_challenge_times(), own.get_arena_id(), own.get_layer_index()});
             onSeats(reply);

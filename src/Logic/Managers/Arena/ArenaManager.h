@@ -79,6 +79,8 @@ private:
     void parseTabFile(const TabFile& table);
     bool onChallengeReply(const ResponseArenaChallenge& reply, int arenaId, const std::string& opponent);
     void processErrorCode(int ret);
+    /// Closes the window of the seat that the player looks at, and tells whose team it showed.
+    static std::string closeOpponent();
     void setAwards(const ResponseArenaTotalAward& reply);
 
     std::vector<ArenaGroupInfo> groups;
