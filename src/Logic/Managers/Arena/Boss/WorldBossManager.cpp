@@ -5,6 +5,7 @@
 #include "Core/Protocols/Post.h"
 #include "Foundation/Saturated.h"
 #include "Foundation/TextFormat.h"
+#include "Logic/Managers/AfterLoss.h"
 #include "Logic/Managers/BusyManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/RetText.h"
@@ -187,8 +188,8 @@ void WorldBossManager::requestRankInfo() {
         rankInfoChanged();
     };
     post<ResponseWroldBossRank>("/abyss_invasion/request_rank",
-        RequestWroldBossRank().set_data_version(seting.get_data_version()), {"WorldBossManager"}, onReply,
-        {});
+        RequestWroldBossRank().set_data_version(seting.get_data_version()), {"WorldBossManager"}, onReply, {},
+        {.onEnd = after_loss([this] { requestRankInfo(); })});
 }
 
 const worldBossRankPlayerList& WorldBossManager::getRankListAtindex(int index) const {
