@@ -1,12 +1,15 @@
 #include "Logic/Fight/RequestFight.h"
 
+#include "Engine/Director/Director.h"
+#include "Engine/Input/TouchDispatcher.h"
 #include "Logic/DesignationSystem/TitleNews.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Shortcuts.h"
 
 namespace qelvo {
 
-PostRules hold_title_news_for_fight(PostRules rules) {
+PostRules prepare_for_fight(PostRules rules) {
+    engine::Director::instance().touches().cancelAll();
     hold_title_news();
     rules.onEnd = [onEnd = std::move(rules.onEnd)](bool answered) {
         if (!answered)

@@ -4,8 +4,9 @@
 
 namespace qelvo {
 
-/// From now on news of titles wait: until a fight is over, or the reply is lost.
-PostRules hold_title_news_for_fight(PostRules rules);
+/// From now on news of titles wait: until a fight is over, or the reply is lost. Fingers that are down press
+/// nothing any more: a second one on the button would pay for a second fight.
+PostRules prepare_for_fight(PostRules rules);
 /// The news may also wait for a fight that has been running all along.
 void release_title_news_without_fight();
 
@@ -34,8 +35,7 @@ void request_fight(const char* path, const JsonObject& request, const LogPlace& 
         if (!begin(reply))
             release_title_news_without_fight();
     };
-    post<Reply>(
-        path, request, place, onReply, std::move(needed), hold_title_news_for_fight(std::move(rules)));
+    post<Reply>(path, request, place, onReply, std::move(needed), prepare_for_fight(std::move(rules)));
 }
 
 } // namespace qelvo
