@@ -4,7 +4,9 @@
 #include "Engine/Input/Touch.h"
 #include "Engine/Input/TouchDispatcher.h"
 #include "Foundation/Calls.h"
+#include "Foundation/Device/Device.h"
 #include "Foundation/Log.h"
+#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/NodeTests.h"
 #include "Logic/UI/UISystem.h"
@@ -80,6 +82,11 @@ void UIWndBase::onShowFinished() {
 }
 void UIWndBase::onHideFinished() {
     call_copy(hideFinishedHandler);
+}
+
+void UIWndBase::afterEachReturn(std::function<void()> ask) {
+    registerListenEvent(Device::getCurrentDevice()->onEnterForeground,
+        [ask = alive.only(std::move(ask))] { client().getPlayerManager()->afterSync(ask); });
 }
 
 void UIWndBase::setWndParent(std::shared_ptr<engine::Node> parent) {

@@ -71,6 +71,10 @@ protected:
 
     virtual void onReset() {}
 
+    /// For what a new day changes and no news tell: runs after each return from the background, once the
+    /// game has caught up. Failures of what it asks for show no popups.
+    void afterEachReturn(std::function<void()> ask);
+
 private:
     void beginShow();
     void adjustPos();

@@ -1,10 +1,8 @@
 #include "Logic/UI/Wnd/Carnival/UIExchangeSoul.h"
 
 #include "Engine/Drawing/Sprite.h"
-#include "Foundation/Device/Device.h"
 #include "Logic/Carnival/ExchangeSoulManager.h"
 #include "Logic/Managers/Carnival/SoulManager.h"
-#include "Logic/Managers/PlayerManager.h"
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Nodes.h"
@@ -96,9 +94,7 @@ void UIExchangeSoul::onLoaded() {
     soulBar->setVisible(false);
 
     registerListenEvent(exchange().soulInfoUpdated, [this] { onSoulInfo(); });
-    // A new day may have begun meanwhile, on which souls can be sent again.
-    registerListenEvent(Device::getCurrentDevice()->onEnterForeground,
-        [] { client().getPlayerManager()->afterSync([] { exchange().requestExchangeSoulInfo(); }); });
+    afterEachReturn([] { exchange().requestExchangeSoulInfo(); }); // on a new day souls can be sent again
     exchange().requestExchangeSoulInfo();
 }
 

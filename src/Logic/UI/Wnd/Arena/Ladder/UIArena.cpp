@@ -2,9 +2,7 @@
 
 #include "Core/Protocols/Messages/Arena/Arena.h"
 #include "Engine/Drawing/LabelTTF.h"
-#include "Foundation/Device/Device.h"
 #include "Logic/Managers/Arena/ArenaManager.h"
-#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Colors.h"
@@ -46,9 +44,7 @@ void UIArena::onLoaded() {
     attachTo(*tabView);
 
     registerListenEvent(client().arenaManager.eventChallengeFailed, [this] { onShow(); });
-    // A new day may have begun meanwhile, which brings new challenges.
-    registerListenEvent(Device::getCurrentDevice()->onEnterForeground,
-        [this] { client().getPlayerManager()->afterSync(alive.only([this] { onShow(); })); });
+    afterEachReturn([this] { onShow(); }); // a new day brings new challenges
 }
 
 void UIArena::onShow() {
