@@ -83,6 +83,15 @@ TEST_F(LegionWar, after_a_lost_reply_the_map_shows_the_new_legion) {
     EXPECT_TRUE(play("tap btnResetLocation; toast @LEGION_WAR_CANNOT_CHANGE"));
 }
 
+TEST_F(LegionWar, map_and_ranking_left_open_overnight_show_the_new_day) {
+    answer_with(game, generalInfo, R"({"ret": 2, "legion_ranks": [{"legion_id": 0}]})");
+    ASSERT_TRUE(play("tap onClickBtnWorld; until star_diagram; tap onBtnThroneClicked; wait 1"));
+    ASSERT_TRUE(play("tap btnResetLocation; toast @LEGION_WAR_HAS_FIGHT; tap btnLegionRank; wait 1"));
+    answer_with(game, generalInfo, R"({"ret": 0, "new_legion_id": 1, "legion_ranks": [{"legion_id": 1}]})");
+    ASSERT_TRUE(play("leave; return; expect UICellWorldBossRank has Eagle Peaks"));
+    EXPECT_TRUE(play("tap 130 300; gone world_boss_rank; tap btnResetLocation; until \"join Eagle Peaks\""));
+}
+
 TEST_F(LegionWar, details_rank_by_order_keep_long_ids_and_name_a_deputy) {
     hear_news("legion_war_detail", R"({"legions": [
         {"leader": {"player_id": 9007199254740993}, "rank_list": [{"score": 1}, {"score": 50}]}, {}],

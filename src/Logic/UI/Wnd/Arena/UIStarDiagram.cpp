@@ -78,6 +78,11 @@ void UIStarDiagram::initUI() {
         legionView->showLegions();
     });
     legionView->initThroneDiagram();
+    // On a new day one may change the legion again.
+    afterEachReturn([this, &war] {
+        if (mode == legionDiagram)
+            war.requestLegionWarGeneralInfo();
+    });
 
     blink(lblDec, 1.6f, 2);
     switchStarDiagramToMode(starMap);

@@ -23,6 +23,10 @@ void UIWorldBossRank::onLoaded() {
             refresh();
     });
     boss.requestRankInfo();
+    registerListenEvent(client().legionWarManager.generalInfoEvent, [this] {
+        if (use == legionWar)
+            table->reloadData();
+    });
 }
 
 void UIWorldBossRank::onShow() {
