@@ -109,6 +109,7 @@ TEST_F(LegionWar, details_rank_by_order_keep_long_ids_and_name_a_deputy) {
 }
 
 TEST_F(LegionWar, the_own_legion_stands_on_the_left_else_the_selected_one) {
+    answer_with(game, "/legion_war/request_legion_war_detail", R"({"ret": 0})");
     hear_news("legion_war_detail", R"({"legions": [{"legion_id": 0}, {"legion_id": 1}]})");
     const struct {
         int own, selected;
@@ -165,7 +166,8 @@ TEST_F(LegionWar, a_refused_war_closes_its_window_but_a_refused_refresh_does_not
     answer_with(game, "/legion_war/request_legion_war_detail", R"({"ret": 2})");
     ASSERT_TRUE(
         play("tap onBtnRefreshClicked; toast @LEGION_WAR_LEGION_NOT_BEGIN; wait 1; until legion_war"));
-    ASSERT_TRUE(play("tap onBtnBackClicked; gone legion_war; gone UIToastNode"));
+    ASSERT_TRUE(play("gone UIToastNode; leave; return; toast @LEGION_WAR_LEGION_NOT_BEGIN; gone legion_war"));
+    ASSERT_TRUE(play("gone UIToastNode"));
     EXPECT_TRUE(play("tap \"Eagle Peaks\"; toast @LEGION_WAR_LEGION_NOT_BEGIN; gone legion_war"));
 }
 

@@ -138,14 +138,15 @@ void LegionWarManager::resetLegion() {
         {"ret"}, {.onEnd = after_loss([this] { requestLegionWarGeneralInfo(); })});
 }
 
-void LegionWarManager::requestEnterLegionWar(std::function<void()> onRefused) {
+void LegionWarManager::requestEnterLegionWar(const std::function<void()>& onRefused) {
     post<ResponseLegionWarDetail>("/legion_war/request_legion_war_detail",
         RequestLegionWarDetail().set_legion_id(selectedLegionId), {"LegionWarManager", 439},
-        [onRefused = std::move(onRefused)](ResponseLegionWarDetail& reply) {
+        [onRefused](ResponseLegionWarDetail& reply) {
             toast_ret(reply.get_ret(), detailTexts);
             if (reply.get_ret() != ResponseLegionWarDetail::told)
                 call_copy(onRefused);
-        });
+        },
+        {"ret"}, {.onEnd = after_loss([this, onRefused] { requestEnterLegionWar(onRefused); })});
 }
 
 void LegionWarManager::requestLegionWarAwards() {

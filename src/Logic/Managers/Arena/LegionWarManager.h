@@ -54,7 +54,7 @@ public:
     int getSelectedLegionId() const { return selectedLegionId; }
     void setSelectedLegionId(int legionId) { selectedLegionId = legionId; }
     /// Asks for the war of the selected legion. It arrives as a notification, unless the server refuses.
-    void requestEnterLegionWar(std::function<void()> onRefused = {});
+    void requestEnterLegionWar(const std::function<void()>& onRefused = {});
     /// When the window last asked for it, by the device's clock.
     MilliSeconds getLastRequestRefreshTime() const { return lastRequestRefreshTime; }
     void setLastRequestRefreshTime(MilliSeconds time) { lastRequestRefreshTime = time; }

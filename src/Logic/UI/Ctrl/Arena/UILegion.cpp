@@ -174,7 +174,6 @@ void UILegion::openWar() const {
         return toast("LEGION_WAR_LEGION_NOT_BEGIN");
 
     war.setSelectedLegionId(legion.legionId);
-    war.requestEnterLegionWar([] { client().uiSystem.closeWnd("legion_war"); });
     client().uiSystem.openWnd("legion_war");
 }
 

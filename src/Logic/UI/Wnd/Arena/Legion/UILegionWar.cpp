@@ -6,6 +6,7 @@
 #include "Foundation/Time/Calendar.h"
 #include "Foundation/Values.h"
 #include "Logic/Managers/Arena/LegionWarManager.h"
+#include "Logic/Managers/BusyManager.h"
 #include "Logic/Managers/Missions/BuffTexts.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Managers/Ranks/RankManager.h"
@@ -35,6 +36,10 @@ struct FightButton {
 constexpr FightButton fightButtons[] = {{LEGION_FIGHT_PLAYER, "LEGION_WAR_FIGHT", 30},
     {LEGION_FIGHT_LEADER, "LEGION_WAR_CHALLENGE_LEADER", 22},
     {LEGION_FIGHT_LEADER_AGAIN, "LEGION_WAR_CHALLENGE_AGAIN", 22}};
+
+std::string points_text(int score) {
+    return score < 1 ? text("LEGION_WAR_NO_SCORE") : text("LEGION_WAR_SCORE_POINT", score);
+}
 
 /// A tap opens the player's card. A deputy, with id -1, has none.
 void show_player(UIPlayerPortrait& portrait, long long id, int title, const std::string& avatar, int gender) {
@@ -94,6 +99,7 @@ void UILegionWar::initUI() {
     attachTo(*rankView);
     popup.init(*this, flyContainer);
     registerListenEvent(client().legionWarManager.detailEvent, [this] { refreshUI(); });
+    afterEachReturn([this] { askForWar(); }); // a new day brings new duels
 }
 
 void UILegionWar::onEnter() {
@@ -102,6 +108,16 @@ void UILegionWar::onEnter() {
     popup.in();
     rankView->reloadData();
     refreshUI();
+}
+
+void UILegionWar::onShow() {
+    // "Fight" may stand where the player still taps on a throne or on the last result.
+    client().busyManager.waitForRest();
+    askForWar();
+}
+
+void UILegionWar::askForWar() {
+    client().legionWarManager.requestEnterLegionWar(alive.only([this] { hide(); }));
 }
 
 void UILegionWar::refreshUI() {
@@ -137,8 +153,7 @@ void UILegionWar::refreshLegionInfo(const LegionWarDetail& first, const LegionWa
 
 void UILegionWar::Side::show(const LegionWarDetail& legion) {
     lblChiefName->setString(as_typed(legion.leaderName));
-    lblChiefScore->setString(legion.leaderScore < 1 ? text("LEGION_WAR_NO_SCORE")
-                                                    : text("LEGION_WAR_SCORE_POINT", legion.leaderScore));
+    lblChiefScore->setString(points_text(legion.leaderScore));
     show_player(*chiefPortrait, legion.leaderPlayerId, legion.leaderTitleId, legion.leaderAvatar,
         legion.leaderGender);
 
@@ -171,8 +186,7 @@ void UILegionWar::refreshSelfInfo() {
     const LegionWarManager& war = client().legionWarManager;
     const LegionWarSelf& self = war.getLegionWarSelfInfo();
     lblPlayerName->setString(as_typed(client().player.getPlayerName()));
-    if (self.get_score() != 0)
-        lblPlayerScore->setString(text("LEGION_WAR_SCORE_POINT", self.get_score()));
+    lblPlayerScore->setString(points_text(self.get_score()));
 
     if (selectedLegionId == war.getEnemyLegionId(war.getCurrentLegionId()))
         showAsFighter(self);

@@ -12,6 +12,8 @@ class UIPlayerPortrait;
 
 /// "legion_war": the war of the selected legion, with both leaders, the scores as a tug of war, the best
 /// players of each side, and the player's own record. Only at the throne of the player's enemy can one fight.
+/// It asks the server for the war each time it is shown and after a return from the background, and closes
+/// when the server refuses.
 class UILegionWar : public UIWndBase, private UITabViewCtrl {
 public:
     UILegionWar();
@@ -20,6 +22,8 @@ public:
     void onEnter() override;
 
 private:
+    void onShow() override;
+
     /// The half of the window that shows one legion.
     struct Side {
         UIPlayerPortrait* chiefPortrait = nullptr;
@@ -37,6 +41,7 @@ private:
     void bindSide(Side& side, const char* prefix);
     void initUI();
 
+    void askForWar();
     void refreshUI();
     void refreshLegionInfo(const LegionWarDetail& first, const LegionWarDetail& second);
     void refreshSelfInfo();
