@@ -24,6 +24,18 @@ UILegionSelectBuff::UILegionSelectBuff() {
     bind("nodeContent", nodeContent);
 }
 
+void UILegionSelectBuff::onLoaded() {
+    initBuffsAndButtons();
+
+    LegionWarManager& war = client().legionWarManager;
+    registerListenEvent(war.detailEvent, [this, &war] {
+        if (war.getLegionFightType() == LEGION_FIGHT_LEADER_AGAIN)
+            initBuffsAndButtons();
+        else
+            hide();
+    });
+}
+
 void UILegionSelectBuff::initBuffsAndButtons() {
     const std::vector<BossCost> offers = client().legionWarManager.getLegionWarSelfInfo().get_boss_cost();
     if (offers.size() != offerCount)
@@ -42,8 +54,10 @@ void UILegionSelectBuff::setOffer(UIDiamondButton& button, const BossCost& offer
     button.setTitle(text("BTN_FIGHT"));
     button.setCost(offer.get_cost_diamond());
     button.setCostColor(canPay ? affordable : tooDear);
-    button.setOnClicked(
-        [buffId = offer.get_buff_id()] { client().legionWarManager.requestLegionFight(buffId); });
+    button.setOnClicked([this, buffId = offer.get_buff_id()] {
+        client().legionWarManager.requestLegionFight(buffId);
+        hide(); // when the reply is lost, the fight may have been paid for
+    });
     button.setEnabled(canPay, [] { client().getVipManager()->askBuyGoods(GoodsType::diamond); });
 }
 

@@ -8,12 +8,12 @@ class UIDiamondButton;
 struct LegionWarBossCost;
 
 /// "legion_select_buff": another try against the enemy's leader costs diamonds, and brings one of three
-/// buffs. Choosing one starts the fight; a tap beside the panel closes it.
+/// buffs. Choosing one starts the fight; a tap beside the panel closes it, and so does the end of the day.
 class UILegionSelectBuff : public UIWndBase {
 public:
     UILegionSelectBuff();
 
-    void onLoaded() override { initBuffsAndButtons(); }
+    void onLoaded() override;
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch&) override { hide(); }
 
@@ -21,7 +21,7 @@ private:
     static constexpr size_t offerCount = 3;
 
     void initBuffsAndButtons();
-    static void setOffer(UIDiamondButton& button, const LegionWarBossCost& offer);
+    void setOffer(UIDiamondButton& button, const LegionWarBossCost& offer);
 
     engine::LabelTTF* lblBuff[offerCount] = {};
     UIDiamondButton* btnFight[offerCount] = {};
