@@ -1,4 +1,7 @@
+#include "Core/Npc/Npc.h"
 #include "Engine/Drawing/Sprite.h"
+#include "Foundation/TextFormat.h"
+#include "Logic/Fight/FightManager.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Player/Player.h"
@@ -95,4 +98,22 @@ TEST_F(BattleResult, fighting_again_follows_the_vitality) {
     EXPECT_TRUE(game.play("expect btnRestart disabled"));
     client().player.getVP().setValue(5);
     EXPECT_TRUE(game.play("expect btnRestart enabled"));
+}
+
+TEST_F(BattleResult, fighting_again_is_for_a_calm_hand_only) {
+    int fights = 0;
+    client().getFightManager()->fightAgainHook = [&fights](bool) { ++fights; };
+    const int nextLevel = client().player.getCharacter().npc->getLevel() + 1;
+
+    // The button comes up under a finger that hurries the cards or taps on the new level.
+    reveal("{}");
+    EXPECT_TRUE(game.play("mash 568 590 1 0.2; until btnRestart"));
+    EXPECT_EQ(fights, 0);
+    reveal(text_format(R"({"current_level":%d})", nextLevel).c_str());
+    EXPECT_TRUE(game.play("mash 568 590 2.8 0.2; until btnRestart"));
+    EXPECT_EQ(fights, 0);
+
+    reveal("{}");
+    EXPECT_TRUE(game.play("until btnRestart; tap btnRestart"));
+    EXPECT_EQ(fights, 1);
 }

@@ -2,6 +2,7 @@
 
 #include "Core/Protocols/Messages/Arena/WorldBossRewards.h"
 #include "Engine/Actions/Actions.h"
+#include "Engine/Base/Clock.h"
 #include "Foundation/Values.h"
 #include "Logic/DesignationSystem/TitleNews.h"
 #include "Logic/Fight/FightController.h"
@@ -170,9 +171,9 @@ void UIBattleResult::onShow() {
 
 void UIBattleResult::onTouchEnded(engine::Touch&) {
     if (mode == ResultMode::duel)
-        showButtons(false);
-    else
-        hurryReveal();
+        return showButtons(false);
+    noteHurry();
+    hurryReveal();
 }
 
 void UIBattleResult::showWinOrLoss(bool win, int stars) {
@@ -196,6 +197,7 @@ void UIBattleResult::blinkStar(int stars) {
 }
 
 void UIBattleResult::showButtons(bool withRestart) {
+    buttonsShownAt = engine::Clock::instance().seconds();
     layerBtn->setVisible(true);
     btnReturn->setVisible(true);
     btnReplay->setVisible(true);

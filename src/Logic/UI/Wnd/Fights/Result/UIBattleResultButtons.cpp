@@ -1,5 +1,6 @@
 // The ways out of the battle result: back, again, the replay, or to where the player can grow stronger.
 
+#include "Engine/Base/Clock.h"
 #include "Foundation/Calls.h"
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Fight/FightManager.h"
@@ -14,6 +15,8 @@
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Fights/Result/UIBattleResult.h"
 #include "Logic/WorldBroadcast.h"
+
+#include <algorithm>
 
 namespace qelvo {
 
@@ -79,8 +82,21 @@ void UIBattleResult::onBtnOk() {
     hide();
 }
 
+void UIBattleResult::noteHurry() {
+    hurriedAt = engine::Clock::instance().seconds();
+}
+
+bool UIBattleResult::isStillHurrying() const {
+    constexpr double restTime = 0.4, longestPause = 1;
+    return engine::Clock::instance().seconds() <
+           std::min(hurriedAt + restTime, buttonsShownAt + longestPause);
+}
+
 /// Like the one before it, the window stays until the new fight closes it.
 void UIBattleResult::onBtnRestart() {
+    if (isStillHurrying())
+        return noteHurry();
+
     close_fight_overlay();
     if (mode == ResultMode::reward)
         fight_again(false);

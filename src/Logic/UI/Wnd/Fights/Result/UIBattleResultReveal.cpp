@@ -185,8 +185,10 @@ void UIBattleResult::advanceReveal() {
 
     case levelStage:
         if (levels.changes())
-            client().roleUpgradeManager.updateCurrentLevel(
-                levels.before, levels.after, alive.only([this] { advanceReveal(); }));
+            client().roleUpgradeManager.updateCurrentLevel(levels.before, levels.after, alive.only([this] {
+                noteHurry(); // the new level's window has kept the taps off
+                advanceReveal();
+            }));
         else
             advanceReveal();
         break;
