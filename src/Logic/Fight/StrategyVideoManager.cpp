@@ -5,6 +5,7 @@
 #include "Foundation/StyleString/AsTyped.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Fight/RequestFight.h"
+#include "Logic/Managers/AfterLoss.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Shortcuts.h"
@@ -30,6 +31,11 @@ StrategyVideoManager::StrategyVideoManager() : impl(std::make_unique<Impl>()) {}
 StrategyVideoManager::~StrategyVideoManager() = default;
 
 void StrategyVideoManager::updateStrayegyVideo(int missionId) {
+    // By then another mission's may have been asked for.
+    const auto askAgain = [this] {
+        if (!impl->listReady)
+            updateStrayegyVideo(impl->missionId);
+    };
     impl->missionId = missionId;
     impl->listReady = false;
     post<ResponseStrategyList>("/video/request_mission_strategy_list",
@@ -39,7 +45,7 @@ void StrategyVideoManager::updateStrayegyVideo(int missionId) {
             impl->videos = reply.get_strategy_list();
             listUpdatedEvent();
         },
-        {});
+        {}, {.onEnd = after_loss(askAgain)});
 }
 
 std::vector<StrategyVideo> StrategyVideoManager::getStrategyVideo() const {

@@ -5,6 +5,7 @@
 #include "Logic/DesignationSystem/DesignationManager.h"
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Fight/RequestFight.h"
+#include "Logic/Managers/AfterLoss.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Managers/Tasks/TriggerManager.h"
 #include "Logic/Mission/Manager/MissionManagerImpl.h"
@@ -147,7 +148,7 @@ void MissionManager::requestMissionEndlessAward() {
             }
             endlessAwardSettingsEvent();
         },
-        {});
+        {}, {.onEnd = after_loss([this] { requestMissionEndlessAward(); })});
 }
 
 std::vector<EndlessMissionAward> MissionManager::getEndlessMissionAward() const {
