@@ -6,6 +6,8 @@
 #include "Logic/Fight/FightManager.h"
 #include "Logic/Fight/RequestFight.h"
 #include "Logic/Managers/AfterLoss.h"
+#include "Logic/Managers/Notifications/TickRequestServer.h"
+#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Managers/Tasks/TaskManager.h"
 #include "Logic/Managers/Tasks/TriggerManager.h"
 #include "Logic/Mission/Manager/MissionManagerImpl.h"
@@ -37,6 +39,15 @@ bool MissionManager::isBetweenFloors() const {
     const UISystem& ui = client().uiSystem;
     return is_in_fight_scene() &&
            (ui.isWndOpening("select_self_buff") || ui.isWndOpening("select_enemy_type"));
+}
+
+void MissionManager::Impl::checkClimb() {
+    if (curMissionType != MissionType::endless)
+        return; // in the camp the top bar asks
+    if (client().getFightManager()->isRunning())
+        client().tickRequestServer.sentRequset(); // unseen: the busy sign would cover the fight
+    else
+        client().getPlayerManager()->syncData();
 }
 
 void MissionManager::Impl::selectSelfAddition() {

@@ -76,6 +76,8 @@ struct MissionManager::Impl {
     static void upgradeCharacter(const ResponseMissionReward& won);
 
     // Endless.cpp
+    /// After a return from the background: a night ends the climb.
+    void checkClimb();
     void selectSelfAddition();
     void selectEnemyType();
     void requestEnterEndlessMission();

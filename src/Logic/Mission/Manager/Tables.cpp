@@ -2,10 +2,7 @@
 
 #include "Foundation/Device/Device.h"
 #include "Foundation/IO/File/TabFile/RowFields.h"
-#include "Logic/Fight/FightManager.h"
 #include "Logic/Managers/Notifications/NotificationHandler.h"
-#include "Logic/Managers/Notifications/TickRequestServer.h"
-#include "Logic/Managers/PlayerManager.h"
 #include "Logic/Mission/Manager/MissionManagerImpl.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/WorldBroadcast.h"
@@ -45,15 +42,7 @@ bool MissionManager::init() {
 
     impl->subscriptions.listen(
         client().getWorldBroadcast()->onFightExit, [this] { impl->curMissionType = MissionType::none; });
-    // A night ends the climb. In the camp the top bar asks.
-    impl->subscriptions.listen(Device::getCurrentDevice()->onEnterForeground, [this] {
-        if (impl->curMissionType != MissionType::endless)
-            return;
-        if (client().getFightManager()->isRunning())
-            client().tickRequestServer.sentRequset(); // unseen: the busy sign would cover the fight
-        else
-            client().getPlayerManager()->syncData();
-    });
+    impl->subscriptions.listen(Device::getCurrentDevice()->onEnterForeground, [this] { impl->checkClimb(); });
     return loaded;
 }
 
