@@ -118,6 +118,22 @@ TEST(TaskRequests, an_answer_whose_reply_was_lost_still_gets_its_dialogue) {
     EXPECT_TRUE(game.play("server well; until \"no warmer place\""));
 }
 
+TEST(TaskRequests, who_gave_up_a_search_unheard_may_look_everywhere_again) {
+    constexpr int whereIsPip = 3, beach = 101;
+    Game game("play ways/camp; have story 2");
+    const auto search = [&game] {
+        tasks().acceptTask(whereIsPip);
+        return game.playUntil([] { return tasks().isTaskGoing(whereIsPip, false); }) &&
+               tasks().visitMission(beach);
+    };
+    ASSERT_TRUE(search());
+    ASSERT_TRUE(game.play("wait 1; server cut"));
+    tasks().giveUpTask(whereIsPip);
+    ASSERT_TRUE(game.play("answer 0; server well"));
+    ASSERT_TRUE(game.playUntil([] { return !tasks().isTaskGoing(whereIsPip, false); }));
+    EXPECT_TRUE(search());
+}
+
 TEST(TaskContent, tasks_and_dialogues_name_only_what_exists) {
     Game game;
     const TaskModule& tables = tasks().getTaskModule();

@@ -97,6 +97,8 @@ void TaskManager::setAllVisibleTasks(const std::vector<ResponseTask>& records, b
     AcceptanceTest test;
     for (const ResponseTask& record : records) {
         const int id = record.get_task_id();
+        if (!record.get_accepted())
+            forgetVisits(id); // whoever takes it up again begins anew
         if (record.get_closed()) {
             tasks.erase(id);
             continue;

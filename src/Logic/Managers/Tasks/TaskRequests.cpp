@@ -103,7 +103,6 @@ void TaskManager::giveUpTask(int taskId) {
         if (refused(reply.get_ret(), "TASK_GIVE_UP_FAILE") || !task)
             return;
 
-        forgetVisits(taskId);
         task->setState(TaskState::acceptable);
         taskListChanged();
         taskStateChanged(taskId, TaskState::acceptable);
