@@ -75,6 +75,10 @@ engine::Node* UISystem::createFromLayoutCache(const std::string& name) {
     return manager ? manager->createFromLayoutCache(name) : nullptr;
 }
 
+bool UISystem::isOnTop(const std::string& name) const {
+    return isOn() && manager->isOnTop(name);
+}
+
 bool UISystem::isMainScreenFree() const {
     return !isOn() || manager->isMainScreenFree();
 }

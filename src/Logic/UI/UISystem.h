@@ -48,6 +48,8 @@ public:
     void closeAllWnds();
     bool isWndOpening(const std::string& name) const;
     bool isWndCreated(const std::string& name) const;
+    /// It is open, and no other window lies above it.
+    bool isOnTop(const std::string& name) const;
     /// No window lies above the main screen with its menus and, on an island, the chapter.
     bool isMainScreenFree() const;
 

@@ -241,6 +241,11 @@ void UIWndManager::refreshVisibleFullWndState() {
     });
 }
 
+bool UIWndManager::isOnTop(const std::string& name) const {
+    const auto open = openWindows();
+    return !open.empty() && open.back()->getWndName() == name;
+}
+
 bool UIWndManager::isMainScreenFree() const {
     return std::ranges::none_of(
         openWindows(), [](const auto& wnd) { return wnd->getHierarchy() > mainScreenHierarchy; });

@@ -35,6 +35,7 @@ public:
     void closeWnd(const std::string& name);
     void closeSameHierarchy(int hierarchy);
     void closeAllWnds();
+    bool isOnTop(const std::string& name) const;
     bool isMainScreenFree() const;
 
     /// A new cell or control, from its layout in "client/ui/ctrl/".

@@ -118,6 +118,32 @@ TEST(TaskRequests, an_answer_whose_reply_was_lost_still_gets_its_dialogue) {
     EXPECT_TRUE(game.play("server well; until \"no warmer place\""));
 }
 
+TEST(TaskRequests, the_story_hears_once_of_a_task_however_often_replies_are_lost) {
+    constexpr int beachPatrol = 21;
+    Game game("play ways/camp; open tasks");
+    int told = 0;
+    Subscriptions listeners;
+    listeners.listen(tasks().taskStateChanged,
+        [&told](int id, TaskState state) { told += id == beachPatrol && state == TaskState::performed; });
+
+    for (const char* trouble : {"server cut", "server deaf"}) {
+        SCOPED_TRACE(trouble);
+        told = 0;
+        ASSERT_TRUE(game.play(trouble));
+        for (int lost = 0; lost < 2; ++lost) {
+            tasks().acceptTask(beachPatrol);
+            ASSERT_TRUE(game.play("answer 0"));
+        }
+        ASSERT_TRUE(game.play("server well"));
+        tasks().acceptTask(beachPatrol); // before the game has caught up
+        EXPECT_TRUE(game.play("wait 10"));
+        EXPECT_EQ(told, 1);
+
+        tasks().giveUpTask(beachPatrol);
+        ASSERT_TRUE(game.playUntil([] { return !tasks().isTaskGoing(beachPatrol, false); }));
+    }
+}
+
 TEST(TaskRequests, who_gave_up_a_search_unheard_may_look_everywhere_again) {
     constexpr int whereIsPip = 3, beach = 101;
     Game game("play ways/camp; have story 2");

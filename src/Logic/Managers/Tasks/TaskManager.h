@@ -52,7 +52,8 @@ public:
 
     /// The list, a state or some progress has changed. Marks and rows are up to date by then.
     Event<> taskListChanged;
-    /// A task was accepted, completed, given up or committed.
+    /// A task was accepted, completed, given up or committed. After a lost reply this waits for the task
+    /// window.
     Event<int, TaskState> taskStateChanged;
     /// Level and XP of the hero before, and the XP gained.
     Event<int, int, int> taskXpGained;
@@ -167,6 +168,11 @@ private:
     /// Where a step goes on: the missions that it has still to visit, or those in which it is fought.
     std::vector<int> missionsOf(int taskId, const TaskProgress& step) const;
 
+    /// Once for each request that changes a task's state; the result is its `onEnd`. After a lost reply the
+    /// next sync shows whether the task is in the wanted state, and then the story hears of that.
+    std::function<void(bool answered)> tellAfterLoss(int taskId, TaskState wanted);
+    /// Raises taskStateChanged, unless a reply or a sync has already told the same.
+    void tellOnce(int taskId, TaskState state);
     void pushOpenSteps(const std::function<bool(const TaskProgress&)>& wanted);
     /// False when the server has refused the step, of which the player is told.
     bool takeStepRet(int taskId, int stepId, int ret);
@@ -190,7 +196,8 @@ private:
     std::map<int, std::shared_ptr<VisibleTask>> tasks;
     std::set<int> openChapters;
     std::map<TaskAndStep, std::set<int>> visitedMissions;
-    std::vector<TaskAndStep> firedSteps; // whose stories have played in this mission
+    std::set<std::pair<int, TaskState>> untold; // asked for, and not yet told by taskStateChanged
+    std::vector<TaskAndStep> firedSteps;        // whose stories have played in this mission
 
     Hints chapterHints, missionHints, islandHints;
     std::set<int> islandsWithHint;

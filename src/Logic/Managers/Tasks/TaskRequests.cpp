@@ -6,6 +6,7 @@
 #include "Core/Protocols/Post.h"
 #include "Foundation/Calls.h"
 #include "Foundation/Values.h"
+#include "Logic/Managers/AfterLoss.h"
 #include "Logic/Managers/Pets/PetChanges.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Managers/Tasks/TaskBranchManager.h"
@@ -16,6 +17,7 @@
 #include "Logic/Task/TaskModule.h"
 #include "Logic/Task/VisibleTask.h"
 #include "Logic/UI/Common/RetText.h"
+#include "Logic/UI/UISystem.h"
 
 #include <algorithm>
 
@@ -37,8 +39,9 @@ constexpr RetText stepTexts[] = {
 
 template<class Reply>
 void send(const char* path, const JsonObject& request, std::function<void(Reply&)> onReply,
-    const LogPlace& place = LogPlace("TaskManager")) {
-    post<Reply>(path, request, place, std::move(onReply), {"ret"}, {.notificationsFirst = true});
+    std::function<void(bool answered)> onEnd = {}, const LogPlace& place = LogPlace("TaskManager")) {
+    post<Reply>(path, request, place, std::move(onReply), {"ret"},
+        {.notificationsFirst = true, .onEnd = std::move(onEnd)});
 }
 
 /// A refusal means that the list is out of date.
@@ -56,6 +59,29 @@ RequestTaskStepPush step_request(int taskId, int stepId) {
 
 } // namespace
 
+std::function<void(bool answered)> TaskManager::tellAfterLoss(int taskId, TaskState wanted) {
+    untold.emplace(taskId, wanted);
+    return after_loss([this, taskId, wanted] {
+        const auto task = getVisibleTask(taskId);
+        const bool isAccepted = task && task->isAccepted();
+        if (isAccepted != (wanted == TaskState::performed))
+            return; // the request never arrived
+
+        // By now the player may be elsewhere, and a dialogue would open over that.
+        Application::getSingleton().setInterval(FPS(6), [this, taskId, wanted] {
+            const bool isAtTasks = client().uiSystem.isOnTop("tasks");
+            if (isAtTasks)
+                tellOnce(taskId, wanted);
+            return isAtTasks;
+        });
+    });
+}
+
+void TaskManager::tellOnce(int taskId, TaskState state) {
+    if (untold.erase({taskId, state}))
+        taskStateChanged(taskId, state);
+}
+
 void TaskManager::acceptTask(int taskId) {
     const auto onReply = [this, taskId](ResponseTaskAccept& reply) {
         const auto task = getVisibleTask(taskId);
@@ -66,10 +92,11 @@ void TaskManager::acceptTask(int taskId) {
         if (reply.___exist("reward"))
             handleReward(taskId, reply.get_reward(), false);
         taskListChanged();
-        taskStateChanged(taskId, TaskState::performed);
+        tellOnce(taskId, TaskState::performed);
         toast("TASK_ACCEPT_SUCCESS", task->getName());
     };
-    send<ResponseTaskAccept>("/task/accept", RequestTaskAccept().set_task_id(taskId), onReply);
+    send<ResponseTaskAccept>("/task/accept", RequestTaskAccept().set_task_id(taskId), onReply,
+        tellAfterLoss(taskId, TaskState::performed));
 }
 
 void TaskManager::commitTask(int taskId) {
@@ -84,7 +111,7 @@ void TaskManager::commitTask(int taskId) {
         if (reply.___exist("reward"))
             handleReward(taskId, reply.get_reward(), true);
         taskListChanged();
-        taskStateChanged(taskId, TaskState::committed);
+        tellOnce(taskId, TaskState::committed);
         toast("TASK_COMMIT_SUCCESS");
 
         // A repeatable task that is already on offer again stays.
@@ -94,7 +121,8 @@ void TaskManager::commitTask(int taskId) {
             taskListChanged();
         }
     };
-    send<ResponseTaskCommit>("/task/commit", RequestTaskCommit().set_task_id(taskId), onReply);
+    send<ResponseTaskCommit>("/task/commit", RequestTaskCommit().set_task_id(taskId), onReply,
+        tellAfterLoss(taskId, TaskState::committed));
 }
 
 void TaskManager::giveUpTask(int taskId) {
@@ -105,10 +133,11 @@ void TaskManager::giveUpTask(int taskId) {
 
         task->setState(TaskState::acceptable);
         taskListChanged();
-        taskStateChanged(taskId, TaskState::acceptable);
+        tellOnce(taskId, TaskState::acceptable);
         toast("TASK_GIVE_UP_SUCCESS");
     };
-    send<ResponseTaskAccept>("/task/give_up", RequestTaskGiveUp().set_task_id(taskId), onReply);
+    send<ResponseTaskAccept>("/task/give_up", RequestTaskGiveUp().set_task_id(taskId), onReply,
+        tellAfterLoss(taskId, TaskState::acceptable));
 }
 
 // Steps
