@@ -296,11 +296,12 @@ TEST(Carnivals, the_sign_in_can_be_left_after_every_refusal_of_today) {
         EXPECT_TRUE(game.play("tap btnSignIn; until btnBack; no btnSignIn; tap 120 320; gone signin")) << ret;
     }
 
-    // So it can when the server is out of reach, and then there is a second try.
+    // So it can when the server is out of reach for a second time. After the first there is another try.
     ASSERT_TRUE(game.play("leave; tomorrow; return; until signin; wait 0.5; no btnBack"));
-    ASSERT_TRUE(
-        game.play(text_format("server deaf %s; tap btnSignIn; answer 0; until btnSignIn", claimPath)));
-    EXPECT_TRUE(game.play("no btnBack; tap 120 320; gone signin"));
+    EXPECT_TRUE(
+        game.play(text_format("server deaf %s; tap btnSignIn; answer 0; until btnSignIn; no btnBack; "
+                              "tap btnSignIn; answer 0; until btnBack; wait 6; tap btnBack; gone signin",
+            claimPath)));
 }
 
 TEST(Carnivals, the_sign_in_opens_by_itself_only_after_a_return_and_with_a_day_to_sign) {

@@ -57,7 +57,7 @@ void UISignIn::initUI() {
 }
 
 void UISignIn::onShow() {
-    refused = mayLeave = false;
+    refused = isSecondTry = false;
     refreshSignData();
     popup.in();
 }
@@ -66,7 +66,7 @@ bool UISignIn::onTouchBegan(engine::Touch& touch) {
     if (!UIWndBase::onTouchBegan(touch))
         return false;
 
-    if ((mayLeave || !mustSign()) && !touchNode->covers(touch.getLocation()))
+    if (!mustSign() && !touchNode->covers(touch.getLocation()))
         popup.out();
     return true;
 }
@@ -126,9 +126,10 @@ void UISignIn::requestSign(CarnivalSignIn::SignInType type) {
         const bool granted = reply && reply->get_ret() == ResponseCarnivalAward::granted;
         if (granted || type != CarnivalSignIn::signToday)
             return;
-        refused = mayLeave = true;
+        refused = true;
         refreshSignData();
-        if (!reply)
+        // Once only: if the server never answers this, the player has to get out.
+        if (!reply && !std::exchange(isSecondTry, true))
             client().getPlayerManager()->afterSync(alive.only([this] {
                 refused = false;
                 refreshSignData();

@@ -12,7 +12,8 @@ namespace qelvo {
 
 class UIDiamondButton;
 
-/// "signin": the month's awards. There is no way back until today is signed, or that has failed.
+/// "signin": the month's awards. There is no way back until today is signed, or can't be: the server
+/// refuses, or its reply is lost twice.
 class UISignIn : public UIWndBase, private UITabViewCtrl {
 public:
     UISignIn();
@@ -50,8 +51,8 @@ private:
     engine::Node* touchNode = nullptr;
 
     FlyPopup popup;
-    bool refused = false;  // today's sign-in; also until the game knows what came of a lost one
-    bool mayLeave = false; // it has failed since the window opened
+    bool refused = false;     // today can't be signed, or the game doesn't know yet whether it was
+    bool isSecondTry = false; // the reply to the first one was lost
     std::vector<std::shared_ptr<SignAwardInfo>> days;
 };
 
