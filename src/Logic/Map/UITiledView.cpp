@@ -9,6 +9,8 @@ namespace qelvo {
 namespace {
 
 constexpr double longestMoveGap = 0.1; // seconds; what was dragged before a longer pause throws nothing
+// A whole swipe can fall into one long frame, where it seems to take no time.
+constexpr double shortestDrag = 0.05; // seconds
 constexpr float moveSeconds = 0.3f;
 constexpr char moveTimer[] = "animated move";
 
@@ -154,10 +156,7 @@ void UITiledView::onFingerReleased() {
     const double now = engine::Clock::instance().seconds();
     drag.step(now);
     // A finger that has rested still throws, and the more gently the longer it lay: the rest counts as time.
-    if (const auto seconds = static_cast<float>(now - drag.downTime); seconds > 0)
-        fling.start(drag.sum / seconds);
-    else
-        call_copy(fling.onFinished);
+    fling.start(drag.sum / static_cast<float>(std::max(now - drag.downTime, shortestDrag)));
 }
 
 void UITiledView::onPinching(float before, float after) {

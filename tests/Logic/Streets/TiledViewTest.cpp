@@ -1,3 +1,4 @@
+#include "Engine/Base/Clock.h"
 #include "Engine/Director/Director.h"
 #include "Engine/Input/TouchDispatcher.h"
 #include "Engine/Nodes/SceneNode.h"
@@ -153,7 +154,7 @@ TEST_F(
     EXPECT_EQ(rests, 2);
 }
 
-TEST_F(TiledViewTest, a_finger_stops_a_fling_and_a_drag_without_time_throws_nothing) {
+TEST_F(TiledViewTest, a_finger_stops_a_fling) {
     press(middle);
     step();
     drag(middle + Point{50, 0});
@@ -162,10 +163,17 @@ TEST_F(TiledViewTest, a_finger_stops_a_fling_and_a_drag_without_time_throws_noth
 
     const MapPoint caught = moved();
     press(middle);
-    drag(middle + Point{0, 20});
-    lift(middle + Point{0, 20});
     play(1);
-    EXPECT_EQ(moved(), caught + MapPoint(0, -20));
+    EXPECT_EQ(moved(), caught);
+}
+
+TEST_F(TiledViewTest, a_swipe_that_falls_into_one_long_frame_goes_no_farther_than_a_quick_one) {
+    press(middle);
+    drag(middle + Point{200, 0});
+    engine::Clock::instance().advance(0.0005);
+    lift(middle + Point{200, 0});
+    play(1);
+    EXPECT_NEAR(moved().x, -200 - 0.4 * 200 / 0.05, 40);
     EXPECT_EQ(rests, 1);
 }
 
