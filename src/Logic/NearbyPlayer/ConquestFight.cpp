@@ -66,7 +66,7 @@ bool Conquest::enterFight(const ResponseFightBody& script) {
         .onReturn = reopen_windows()};
     const bool begun = client().getFightManager()->start(plan, LogPlace("NearbyPlayerManager"));
     if (begun)
-        client().uiSystem.closeWnd("player_detail"); // else the news of this attack open it again
+        client().uiSystem.closeWnd("player_detail"); // else the news of this attack ask for it anew
     return begun;
 }
 

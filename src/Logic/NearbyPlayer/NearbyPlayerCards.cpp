@@ -23,6 +23,10 @@ bool NearbyPlayerManager::requestNearByPlayerDetail(const std::vector<long long>
     return true;
 }
 
+void NearbyPlayerManager::refreshNearbyPlayerDetail(long long playerId) {
+    requestDetails({playerId}, &NearbyPlayerManager::onFreshDetail);
+}
+
 void NearbyPlayerManager::requestDetails(const std::vector<long long>& playerIds,
     void (NearbyPlayerManager::*onDetails)(std::vector<ResponseNearbyPlayerDetail>)) {
     post<ResponseNearbyPlayerDetailList>("/world/nearby_players_detail",
@@ -49,6 +53,11 @@ void NearbyPlayerManager::onGroupDetails(std::vector<ResponseNearbyPlayerDetail>
         onNearbyPlayerDetailsReceived();
     else
         onSingleDetail(curNearbyPlayerDetails);
+}
+
+void NearbyPlayerManager::onFreshDetail(std::vector<ResponseNearbyPlayerDetail> details) {
+    if (!details.empty() && details.front().get_ret() == ResponseNearbyPlayerDetail::found)
+        tellDetail(details.front(), addCharacterInfoToMap(details.front()));
 }
 
 CharacterInfo NearbyPlayerManager::makeCharacterInfoFromJson(
@@ -102,6 +111,12 @@ void NearbyPlayerManager::showNearbyPlayerDetail(
     if (detail.get_ret() != ResponseNearbyPlayerDetail::found)
         return;
 
+    // In this order: the window begins to listen when it is loaded.
+    client().uiSystem.openWnd("player_detail");
+    tellDetail(detail, card);
+}
+
+void NearbyPlayerManager::tellDetail(const ResponseNearbyPlayerDetail& detail, const CharacterInfo& card) {
     std::vector<std::shared_ptr<Npc>> pets;
     for (const ResponseTeamNpc& pet : detail.get_follow_npcs())
         pets.push_back(client().npcModule.createNpc(pet.get_id(), pet.get_type_id(), pet.get_level(), 0));
@@ -110,8 +125,6 @@ void NearbyPlayerManager::showNearbyPlayerDetail(
     if (detail.___exist("put_on_desig"))
         title = worn_title(detail.get_put_on_desig());
 
-    // In this order: the window begins to listen when it is loaded.
-    client().uiSystem.openWnd("player_detail");
     onPlayerDetailShown(detail.get_player_id(), card, pets, detail.get_follow_pet_ids(), title);
 }
 

@@ -55,6 +55,8 @@ public:
     bool requestNearByPlayerDetail(long long playerId);
     /// Fetches the cards of a group; a single one is opened. False, with nothing sent, for nobody.
     bool requestNearByPlayerDetail(const std::vector<long long>& playerIds);
+    /// Brings the card that is open up to date. One that has been closed meanwhile stays closed.
+    void refreshNearbyPlayerDetail(long long playerId);
     /// Of the latest group.
     const std::vector<ResponseNearbyPlayerDetail>& getCurNearbyPlayerDetails() const {
         return curNearbyPlayerDetails;
@@ -106,6 +108,8 @@ private:
         void (NearbyPlayerManager::*onDetails)(std::vector<ResponseNearbyPlayerDetail>));
     void onSingleDetail(std::vector<ResponseNearbyPlayerDetail> details);
     void onGroupDetails(std::vector<ResponseNearbyPlayerDetail> details);
+    void onFreshDetail(std::vector<ResponseNearbyPlayerDetail> details);
+    void tellDetail(const ResponseNearbyPlayerDetail& detail, const CharacterInfo& card);
     CharacterInfo addCharacterInfoToMap(const ResponseNearbyPlayerDetail& detail);
 
     /// For requests that change the follow list: when the reply is lost, nobody knows what is in it.

@@ -1,3 +1,4 @@
+#include "Core/Protocols/Post.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Textures/Texture.h"
 #include "Logic/Managers/PlayerManager.h"
@@ -73,6 +74,19 @@ TEST_F(PlayerCard, knows_who_rules_whom_after_an_attack_whose_reply_was_lost) {
 
     ASSERT_TRUE(game.play("server cut /world/challenge; tap btnConquer; answer 0; server well"));
     EXPECT_TRUE(game.play("expect btnConquer disabled"));
+}
+
+TEST_F(PlayerCard, does_not_come_up_by_itself_when_an_attack_is_decided) {
+    const auto hearOfAttack = [] { client().nearbyPlayerManager.onConquestChanged(); };
+    ASSERT_TRUE(open(qelvo::desktop::roster().front().id));
+    ASSERT_TRUE(game.play("server late 2 /world/nearby_players_detail"));
+    repeat_quietly(hearOfAttack);
+    EXPECT_TRUE(game.play("tap onClickBtnExit; gone player_detail; wait 3; no player_detail; server well"));
+
+    ASSERT_TRUE(
+        game.play("tap onClickBtnPlayerInfo; until player_detail; wait 1; tap btnReputation; wait 1"));
+    hearOfAttack();
+    EXPECT_TRUE(game.play("wait 1; tap reputation/onClickBtnCancel; gone reputation"));
 }
 
 TEST_F(PlayerCard, of_the_player_shows_a_conqueror_who_has_just_come) {

@@ -64,9 +64,8 @@ void UIPlayerDetail::onLoaded() {
             repeat_quietly([] { client().getPlayerManager()->requestMyDetail(false); });
     });
     registerListenEvent(players.onConquestChanged, [this, &players] {
-        // A fight has just closed this window, and the reply would open it again over the fight.
-        if (isRunning() && shown().playerId > 0)
-            players.requestNearByPlayerDetail(shown().playerId);
+        if (isRunning() && shown().playerId > 0) // a fight may just have closed it
+            players.refreshNearbyPlayerDetail(shown().playerId);
     });
     registerListenEvent(players.onPlayerDetailShown,
         [this](long long, const CharacterInfo& card, const Pets& team, const std::vector<long long>& teamIds,
