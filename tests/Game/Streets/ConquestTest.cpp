@@ -258,6 +258,14 @@ TEST(Conquest, whoever_fights_on_in_vain_reads_why_before_the_fight_scene_closes
     }
 }
 
+TEST(Conquest, whoever_fights_on_again_after_an_unseen_win_hears_of_it) {
+    Game game;
+    nearby().requestChallengePlayer(id_of(Trait::conqueredByAnother));
+    ASSERT_TRUE(game.play("until fight_enemy_conqueror; server cut /world/conquer; tap onClickBtnOption0"));
+    EXPECT_TRUE(game.play(
+        "answer 0; server well; tap onClickBtnOption0; expect msg_box has @NEARBY_NOT_CONQUER_AGAIN"));
+}
+
 TEST(Conquest, every_kind_of_attack_tells_why_it_is_refused_and_forgets_its_enemy) {
     Game game;
     const struct {

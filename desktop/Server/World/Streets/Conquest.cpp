@@ -219,6 +219,8 @@ ResponseConquerPlayer refuse_conquest(Ret ret) {
 /// The second fight of a challenge, which has paid for it.
 ResponseConquerPlayer conquer(Account& account, const RequestConquerPlayer& request) {
     const MadeUpPlayer* enemy = made_up_player(request.get_enemy_id());
+    if (enemy && relations(account).rules(enemy->id))
+        return refuse_conquest(Ret::alreadyMine);
     if (!has_team(account))
         return refuse_conquest(Ret::noOwnPet);
     if (!enemy || account.record<Attacks>().beaten.erase(enemy->id) == 0)
