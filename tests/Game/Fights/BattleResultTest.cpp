@@ -114,6 +114,6 @@ TEST_F(BattleResult, fighting_again_is_for_a_calm_hand_only) {
     EXPECT_EQ(fights, 0);
 
     reveal("{}");
-    EXPECT_TRUE(game.play("until btnRestart; tap btnRestart"));
+    EXPECT_TRUE(game.play("until btnRestart; wait 0.4; tap btnRestart"));
     EXPECT_EQ(fights, 1);
 }

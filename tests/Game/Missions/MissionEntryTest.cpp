@@ -32,7 +32,7 @@ namespace {
 
 constexpr char enterPath[] = "/mission/request_enter_mission";
 constexpr char floorPath[] = "/mission/request_enter_endless_mission";
-constexpr char toTheButtons[] = "until battle_result; till btnReturn: tap 568 150 then wait 0.5";
+constexpr char toTheButtons[] = "until battle_result; till btnReturn: tap 568 150 then wait 0.5; wait 0.4";
 
 class MissionEntry : public testing::Test {
 protected:

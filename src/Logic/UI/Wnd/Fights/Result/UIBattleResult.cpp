@@ -171,9 +171,9 @@ void UIBattleResult::onShow() {
 
 void UIBattleResult::onTouchEnded(engine::Touch&) {
     if (mode == ResultMode::duel)
-        return showButtons(false);
-    noteHurry();
-    hurryReveal();
+        showButtons(false);
+    else
+        hurryReveal();
 }
 
 void UIBattleResult::showWinOrLoss(bool win, int stars) {
@@ -197,7 +197,7 @@ void UIBattleResult::blinkStar(int stars) {
 }
 
 void UIBattleResult::showButtons(bool withRestart) {
-    buttonsShownAt = engine::Clock::instance().seconds();
+    shownAt = tappedAt = engine::Clock::instance().seconds();
     layerBtn->setVisible(true);
     btnReturn->setVisible(true);
     btnReplay->setVisible(true);

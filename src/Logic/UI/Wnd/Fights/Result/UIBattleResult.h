@@ -82,10 +82,6 @@ private:
     void refreshRestartForCommon(int vpCost);
     void refreshRestartForActivity(int vpCost);
     void onBtnOk();
-    /// "Fight again" comes up under the finger that hurries the reveal, and costs vitality. So it counts only
-    /// once the hand has rested, or has gone on for a second.
-    bool isStillHurrying() const;
-    void noteHurry();
     void onBtnRestart();
     void onBtnReplay();
     void onBtnTurn();
@@ -142,7 +138,7 @@ private:
     int revealStep = notBegun;
     int petCardCount = 0;
     LevelChange levels;
-    double hurriedAt = 0, buttonsShownAt = 0; // by the engine's clock
+    double shownAt = 0, tappedAt = 0; // "Fight again", by the engine's clock
 
     std::string opponentLine;
     int firstValue = 0, secondValue = 0, thirdValue = 0; // of a duel

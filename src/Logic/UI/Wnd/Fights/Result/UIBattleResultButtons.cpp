@@ -82,21 +82,17 @@ void UIBattleResult::onBtnOk() {
     hide();
 }
 
-void UIBattleResult::noteHurry() {
-    hurriedAt = engine::Clock::instance().seconds();
-}
-
-bool UIBattleResult::isStillHurrying() const {
-    constexpr double restTime = 0.4, longestPause = 1;
-    return engine::Clock::instance().seconds() <
-           std::min(hurriedAt + restTime, buttonsShownAt + longestPause);
-}
-
-/// Like the one before it, the window stays until the new fight closes it.
+/// The button may come up under a finger that still taps, and costs vitality. So it counts only once the hand
+/// has rested, or has gone on for a second.
 void UIBattleResult::onBtnRestart() {
-    if (isStillHurrying())
-        return noteHurry();
+    constexpr double restTime = 0.4, longestPause = 1;
+    const double now = engine::Clock::instance().seconds();
+    const double countsFrom = std::min(tappedAt + restTime, shownAt + longestPause);
+    tappedAt = now;
+    if (now < countsFrom)
+        return;
 
+    // Like the one before it, the window stays until the new fight closes it.
     close_fight_overlay();
     if (mode == ResultMode::reward)
         fight_again(false);

@@ -185,10 +185,8 @@ void UIBattleResult::advanceReveal() {
 
     case levelStage:
         if (levels.changes())
-            client().roleUpgradeManager.updateCurrentLevel(levels.before, levels.after, alive.only([this] {
-                noteHurry(); // the new level's window has kept the taps off
-                advanceReveal();
-            }));
+            client().roleUpgradeManager.updateCurrentLevel(
+                levels.before, levels.after, alive.only([this] { advanceReveal(); }));
         else
             advanceReveal();
         break;
