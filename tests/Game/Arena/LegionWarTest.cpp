@@ -166,7 +166,8 @@ TEST_F(LegionWar, a_refused_war_closes_its_window_but_a_refused_refresh_does_not
     answer_with(game, "/legion_war/request_legion_war_detail", R"({"ret": 2})");
     ASSERT_TRUE(
         play("tap onBtnRefreshClicked; toast @LEGION_WAR_LEGION_NOT_BEGIN; wait 1; until legion_war"));
-    ASSERT_TRUE(play("gone UIToastNode; leave; return; toast @LEGION_WAR_LEGION_NOT_BEGIN; gone legion_war"));
+    ASSERT_TRUE(play("gone UIToastNode; open legion_select_buff; leave; return"));
+    ASSERT_TRUE(play("toast @LEGION_WAR_LEGION_NOT_BEGIN; gone legion_war; gone legion_select_buff"));
     ASSERT_TRUE(play("gone UIToastNode"));
     EXPECT_TRUE(play("tap \"Eagle Peaks\"; toast @LEGION_WAR_LEGION_NOT_BEGIN; gone legion_war"));
 }

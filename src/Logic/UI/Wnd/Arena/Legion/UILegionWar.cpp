@@ -117,7 +117,10 @@ void UILegionWar::onShow() {
 }
 
 void UILegionWar::askForWar() {
-    client().legionWarManager.requestEnterLegionWar(alive.only([this] { hide(); }));
+    client().legionWarManager.requestEnterLegionWar(alive.only([this] {
+        client().uiSystem.closeWnd("legion_select_buff");
+        hide();
+    }));
 }
 
 void UILegionWar::refreshUI() {
