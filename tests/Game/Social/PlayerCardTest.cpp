@@ -87,6 +87,7 @@ TEST_F(PlayerCard, does_not_come_up_by_itself_when_an_attack_is_decided) {
         game.play("tap onClickBtnPlayerInfo; until player_detail; wait 1; tap btnReputation; wait 1"));
     hearOfAttack();
     EXPECT_TRUE(game.play("wait 1; tap reputation/onClickBtnCancel; gone reputation"));
+    EXPECT_TRUE(game.play("until sprSkillIcon1")); // a neighbour's card would leave out the contract
 }
 
 TEST_F(PlayerCard, of_the_player_shows_a_conqueror_who_has_just_come) {

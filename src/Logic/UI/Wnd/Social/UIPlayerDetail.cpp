@@ -64,8 +64,12 @@ void UIPlayerDetail::onLoaded() {
             repeat_quietly([] { client().getPlayerManager()->requestMyDetail(false); });
     });
     registerListenEvent(players.onConquestChanged, [this, &players] {
-        if (isRunning() && shown().playerId > 0) // a fight may just have closed it
+        if (!isRunning()) // a fight may just have closed it
+            return;
+        if (shown().isOther)
             players.refreshNearbyPlayerDetail(shown().playerId);
+        else
+            client().getPlayerManager()->requestMyDetail(false);
     });
     registerListenEvent(players.onPlayerDetailShown,
         [this](long long, const CharacterInfo& card, const Pets& team, const std::vector<long long>& teamIds,
