@@ -185,6 +185,7 @@ void RankManager::requestCreditExchangeList() {
 }
 
 void RankManager::requestCreditExchange(int exchangeId) {
+    client().busyManager.waitForRest();
     post<ResponseCreditExchange>("/power/credit_exchange",
         RequestCreditExchange().set_exchange_id(exchangeId), LogPlace(source),
         [this](ResponseCreditExchange& reply) {
