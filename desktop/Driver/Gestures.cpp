@@ -118,7 +118,7 @@ Step mash(const Words& words) {
     return in_turn({taps, pause(0)});
 }
 
-/// "TARGET TARGET": two fingers come down at once, and lift in the same frame.
+/// "TARGET TARGET", of as many words each: two fingers come down at once, and lift in the same frame.
 Step both(const Words& words) {
     const auto middle = words.begin() + std::ssize(words) / 2;
     const auto one = Target::read({words.begin(), middle}), other = Target::read({middle, words.end()});
