@@ -84,8 +84,10 @@ void BusyManager::hideLoading() {
 
 void BusyManager::closeOnceRested() {
     const double restedAt = std::min(std::max(repliedAt, tappedAt) + restTime, repliedAt + longestRest);
-    if (needsRest && restedAt > now())
-        return void(closeTimer.after(frames(restedAt - now()), [this] { closeOnceRested(); }));
+    if (const double left = restedAt - now(); needsRest && left > 0) {
+        closeTimer.after(frames(left), [this] { closeOnceRested(); });
+        return;
+    }
     needsRest = false;
     ui().closeWnd(window);
 }

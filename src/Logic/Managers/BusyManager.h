@@ -44,7 +44,7 @@ private:
     bool needsRest = false;
     // By the engine's clock:
     double shownAt = -1e9; // the picture
-    double repliedAt = 0, tappedAt = 0;
+    double repliedAt = 0, tappedAt = 0; // the last ones
     Subscriptions pictureTimer, closeTimer;
 };
 
