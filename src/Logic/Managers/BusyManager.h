@@ -43,7 +43,7 @@ private:
     int waiting = 0; // requests
     bool needsRest = false;
     // By the engine's clock:
-    double shownAt = -1e9; // the picture
+    double shownAt = -1e9;              // the picture
     double repliedAt = 0, tappedAt = 0; // the last ones
     Subscriptions pictureTimer, closeTimer;
 };

@@ -47,9 +47,9 @@ private:
     void apply(const ResponseSyncDataContent& content);
     void repairAfter(int seconds);
     void repair();
-    /// For a loss that the player was told of. Whoever knows would go on by what the game still shows, so this
-    /// sync goes out without delay, and the busy sign keeps touches off until all replies are in, or for a few
-    /// seconds.
+    /// For a loss that the player was told of. Whoever knows would go on by what the game still shows, so
+    /// this sync goes out without delay, and the busy sign keeps touches off until all replies are in, or for
+    /// a few seconds.
     void repairAtOnce();
     void keepWaiting();
     void stopWaiting();
