@@ -12,7 +12,6 @@
 #include "desktop/Driver/Target.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <map>
 
@@ -98,11 +97,11 @@ Step lift() {
 
 /// "TARGET SECONDS GAP": taps on where the target is at first, whatever lies over it by then.
 Step mash(const Words& words) {
-    const size_t count = words.size();
-    const auto target = count < 3 ? std::nullopt : Target::read({words.begin(), words.end() - 2});
-    const double duration = count < 3 ? 0 : to_number(words[count - 2]).value_or(0);
-    const double gap = count < 3 ? 0 : to_number(words[count - 1]).value_or(0);
-    if (!target || gap <= tapSeconds)
+    if (words.size() < 3)
+        return {};
+    const auto target = Target::read({words.begin(), words.end() - 2});
+    const auto duration = to_number(words[words.size() - 2]), gap = to_number(words.back());
+    if (!target || !duration || gap <= tapSeconds)
         return {};
     const Step taps{[=, place = std::optional<Point>(), began = 0.0, isDown = false](double seconds) mutable {
         if (!place) {
@@ -110,7 +109,7 @@ Step mash(const Words& words) {
             began = seconds;
         }
         const double played = seconds - began;
-        const bool wantsDown = place && played < duration && std::fmod(played, gap) < tapSeconds;
+        const bool wantsDown = place && played < duration && std::fmod(played, *gap) < tapSeconds;
         if (wantsDown != std::exchange(isDown, wantsDown))
             wantsDown ? press(*place) : release();
         return place && played >= duration;
@@ -124,21 +123,25 @@ Step both(const Words& words) {
     const auto one = Target::read({words.begin(), middle}), other = Target::read({middle, words.end()});
     if (!one || !other)
         return {};
-    const auto places = std::make_shared<std::array<Point, 2>>();
-    const Step press{[=](double) {
-        const std::optional<Point> a = one->place(), b = other->place();
-        if (a && b) {
-            *places = {*a, *b};
-            host::touch_began(finger, a->x, a->y);
-            host::touch_began(thumb, b->x, b->y);
-        }
-        return a && b;
-    }};
-    const Step lift = Step::once([places] {
-        host::touch_ended(finger, (*places)[0].x, (*places)[0].y);
-        host::touch_ended(thumb, (*places)[1].x, (*places)[1].y);
-    });
-    return in_turn({press, pause(tapSeconds), lift, pause(0)});
+    const Step taps{
+        [=, a = std::optional<Point>(), b = std::optional<Point>(), began = 0.0](double seconds) mutable {
+            if (!a || !b) {
+                a = one->place();
+                b = other->place();
+                began = seconds;
+                if (a && b) {
+                    host::touch_began(finger, a->x, a->y);
+                    host::touch_began(thumb, b->x, b->y);
+                }
+                return false;
+            }
+            if (seconds - began < tapSeconds)
+                return false;
+            host::touch_ended(finger, a->x, a->y);
+            host::touch_ended(thumb, b->x, b->y);
+            return true;
+        }};
+    return in_turn({taps, pause(0)});
 }
 
 /// "to TARGET" or "by X Y".

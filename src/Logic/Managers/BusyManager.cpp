@@ -17,7 +17,7 @@ namespace {
 constexpr char window[] = "network";
 // Seconds until the picture comes, and how long it stays at least.
 constexpr double pictureDelay = 1, pictureTime = 1;
-// A hand that hasn't tapped for so long rests. Who never rests may go on after a while.
+// A hand that hasn't tapped for so long rests. Whoever never rests may go on after a while.
 constexpr double restTime = 0.3, longestRest = 1;
 
 FPS frames(double seconds) {

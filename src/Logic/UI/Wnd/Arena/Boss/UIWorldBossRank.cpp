@@ -22,11 +22,11 @@ void UIWorldBossRank::onLoaded() {
         if (use == worldBoss)
             refresh();
     });
-    boss.requestRankInfo();
     registerListenEvent(client().legionWarManager.generalInfoEvent, [this] {
         if (use == legionWar)
             table->reloadData();
     });
+    boss.requestRankInfo();
 }
 
 void UIWorldBossRank::onShow() {
