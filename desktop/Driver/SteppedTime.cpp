@@ -17,6 +17,24 @@ using RealClock = std::chrono::steady_clock;
 
 namespace desktop {
 
+namespace {
+
+/// Returns when the workers have finished, and the server has answered all but what it holds back.
+void await_work(qelvo::desktop::World* world) {
+    const auto isAnswerDue = [world] {
+        return HttpQueue::instance().isSending() && !(world && world->getServer().isHoldingBack());
+    };
+    // Another server takes real time.
+    const auto end = RealClock::now() + (world ? 60s : 16ms);
+    while ((isAnswerDue() || Textures::instance().isLoading()) && RealClock::now() < end) {
+        if (world)
+            world->answerWaitingCalls();
+        std::this_thread::sleep_for(100us);
+    }
+}
+
+} // namespace
+
 void fix_chances_and_date(long long seed) {
     qelvo::Random::seedAllFrom(seed);
 
@@ -30,14 +48,11 @@ void fix_chances_and_date(long long seed) {
 }
 
 void step_time(qelvo::desktop::World* world) {
-    const auto hasPatience = [world, began = RealClock::now()] {
-        // A server that is late or silent on purpose takes real time, and so does the game's.
-        return RealClock::now() - began < (!world || world->getServer().isStalling() ? 16ms : 60s);
-    };
-    while ((HttpQueue::instance().isSending() || Textures::instance().isLoading()) && hasPatience()) {
-        if (world)
-            world->answerWaitingCalls();
-        std::this_thread::sleep_for(100us);
+    await_work(world);
+    if (world) {
+        // Nothing is on its way now, so a late answer comes in the same frame every time.
+        world->getServer().passTime(std::chrono::duration<double>(stepSeconds));
+        await_work(world);
     }
     const auto awaitJava = jni::static_method("com/qelvo/tovik/desktop/GameThread", "awaitBackground", "()V");
     awaitJava.call();

@@ -167,14 +167,13 @@ bool GameServer::isFaulty(const std::string& path) const {
 }
 
 void GameServer::harm(const std::string& path, GameReply& reply) const {
-    if (isFaulty(path)) {
-        const GameReply meant = reply;
-        fault_(reply);
-        log_changes(path, meant, reply);
-        if (reply.onSpoilt && reply.transport.late == meant.transport.late)
-            reply.onSpoilt();
-    }
-    isStalling_ = reply.transport.never || reply.transport.late.count() > 0;
+    if (!isFaulty(path))
+        return;
+    const GameReply meant = reply;
+    fault_(reply);
+    log_changes(path, meant, reply);
+    if (reply.onSpoilt && reply.transport.late == meant.transport.late)
+        reply.onSpoilt();
 }
 
 bool GameServer::open(const HttpCall& http, GameCall& call) {

@@ -2,7 +2,6 @@
 
 #include "desktop/Server/HttpServer.h"
 
-#include <atomic>
 #include <deque>
 #include <limits>
 #include <map>
@@ -63,8 +62,8 @@ public:
     void spoil(Fault fault, std::vector<std::string> paths = {});
     /// From now on the connection breaks before a request is looked at. `spoil` ends that.
     void turnDeaf(std::vector<std::string> paths = {});
-    /// Whether the last answer was late or silent on purpose.
-    bool isStalling() const { return isStalling_; }
+    void passTime(HttpServer::Seconds time) { http_.passTime(time); }
+    bool isHoldingBack() const { return http_.isHoldingBack(); }
 
     /// What came in envelopes so far, in order.
     std::vector<GameCall> calls() const;
@@ -86,7 +85,6 @@ private:
     Fault fault_;
     std::vector<std::string> faultyPaths_;
     bool isDeaf_ = false;
-    mutable std::atomic<bool> isStalling_ = false;
     std::deque<GameCall> calls_;
     size_t mostCalls_ = std::numeric_limits<size_t>::max();
     HttpServer http_; // last, since it calls the others

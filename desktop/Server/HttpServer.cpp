@@ -1,5 +1,6 @@
 #include "desktop/Server/HttpServer.h"
 
+#include <algorithm>
 #include <arpa/inet.h>
 #include <charconv>
 #include <netinet/in.h>
@@ -15,6 +16,7 @@ namespace qelvo::desktop {
 namespace {
 
 constexpr size_t maxCall = 16 << 20;
+constexpr HttpServer::Seconds longestSilence{30};
 
 /// Reads on until `text` has `size` bytes. False when the other side hung up before.
 bool receive(int socket, std::string& text, size_t size) {
@@ -105,7 +107,7 @@ HttpServer::~HttpServer() {
             if (connection.socket != ended)
                 shutdown(connection.socket, SHUT_RDWR);
     }
-    stopping_.notify_all();
+    wake_.notify_all();
     shutdown(listener_, SHUT_RDWR);
     acceptor_.join();
     for (Connection& connection : connections_)
@@ -157,22 +159,41 @@ void HttpServer::serve(Connection& connection) {
     connection.socket = ended;
 }
 
-bool HttpServer::answer(int socket, const HttpAnswer& answer) {
+void HttpServer::passTime(Seconds time) {
     {
-        std::unique_lock lock(mutex_);
-        const auto stopped = [this] { return stopped_; };
-        if (answer.never)
-            stopping_.wait(lock, stopped);
-        else
-            stopping_.wait_for(lock, answer.late, stopped);
-        if (stopped_)
-            return false;
+        const std::lock_guard lock(mutex_);
+        passed_ += time;
     }
+    wake_.notify_all();
+}
+
+bool HttpServer::isHoldingBack() const {
+    const std::lock_guard lock(mutex_);
+    return lastDue_ > passed_;
+}
+
+bool HttpServer::holdBack(const HttpAnswer& answer) {
+    std::unique_lock lock(mutex_);
+    if (passed_ > Seconds(0)) {
+        const Seconds due = passed_ + (answer.never ? longestSilence : Seconds(answer.late));
+        lastDue_ = std::max(lastDue_, due);
+        wake_.wait(lock, [this, due] { return stopped_ || due <= passed_; });
+    } else if (answer.never) {
+        wake_.wait(lock, [this] { return stopped_; });
+    } else {
+        wake_.wait_for(lock, answer.late, [this] { return stopped_; });
+    }
+    return !stopped_;
+}
+
+bool HttpServer::answer(int socket, const HttpAnswer& answer) {
+    if (!holdBack(answer))
+        return false;
     const std::string head = "HTTP/1.1 " + std::to_string(answer.status) +
                              " Answer\r\nContent-Length: " + std::to_string(answer.body.size()) + "\r\n" +
                              answer.header + "\r\n";
-    return send_all(socket, head + answer.body.substr(0, answer.cutAfter)) &&
-           answer.cutAfter >= answer.body.size();
+    const size_t cutAfter = answer.never ? 0 : answer.cutAfter;
+    return send_all(socket, head + answer.body.substr(0, cutAfter)) && cutAfter >= answer.body.size();
 }
 
 } // namespace qelvo::desktop

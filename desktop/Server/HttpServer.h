@@ -32,12 +32,19 @@ class HttpServer {
 public:
     /// Called on threads of the server, one call at a time.
     using Handler = std::function<HttpAnswer(const HttpCall&)>;
+    using Seconds = std::chrono::duration<double>;
 
     explicit HttpServer(Handler handler);
     ~HttpServer();
 
     /// "http://127.0.0.1:PORT"
     const std::string& address() const { return address_; }
+
+    /// From the first call on, answers that are held back wait for this time, not for the real one, and a
+    /// connection without an answer breaks after half a minute.
+    void passTime(Seconds time);
+    /// Whether an answer waits for more time to pass.
+    bool isHoldingBack() const;
 
 private:
     static constexpr int ended = -1;
@@ -48,6 +55,8 @@ private:
 
     void accept();
     void serve(Connection& connection);
+    /// Waits until the answer may go out. False when the server ends first.
+    bool holdBack(const HttpAnswer& answer);
     /// False when the connection ends with this answer.
     bool answer(int socket, const HttpAnswer& answer);
 
@@ -56,9 +65,11 @@ private:
     int listener_ = -1;
 
     std::mutex handling_;
-    std::mutex mutex_;
-    std::condition_variable stopping_;
+    mutable std::mutex mutex_;
+    std::condition_variable wake_;
     bool stopped_ = false;
+    Seconds passed_{0};  // 0 while real time counts
+    Seconds lastDue_{0}; // when the last answer that was held back goes out
     std::list<Connection> connections_;
     std::thread acceptor_;
 };
