@@ -6,7 +6,8 @@
 
 namespace qelvo {
 
-/// Set TOVIK_FIGHT_TRACE in the environment to see each command of a fight, and what it waits for.
+/// Set TOVIK_FIGHT_TRACE in the environment to see each command of a fight, and who has reported back to it.
+/// "failed" is an everyday word there: others are still waited for.
 inline bool is_fight_traced() {
     static const bool traced = std::getenv("TOVIK_FIGHT_TRACE") != nullptr;
     return traced;
