@@ -20,7 +20,9 @@ namespace {
 
 constexpr int zoomTag = 0xB001;
 constexpr float pressedScale = 0.9f;
-constexpr float clickReach = 15; // points that a finger may move and still click, where moving counts
+// In points. Where moving counts, a finger clicks when it lifts near its start. One that has been far away
+// meanwhile has scrolled the list, and clicks nothing.
+constexpr float nearStart = 15, farAway = 60;
 constexpr engine::Color3 disabledColor = colors::grey;
 
 } // namespace
@@ -240,8 +242,9 @@ void UIControlButton::onTouchEnded(engine::Touch& touch) {
     const engine::KeepAlive self(this);
     setHighlighted(false);
 
-    const float moved = (touch.getLocation() - touch.getStartLocation()).length();
-    const bool clicked = isTouchInside(touch) && (moveClickable || moved < clickReach);
+    const bool stayed =
+        distance(touch.getStartLocation(), touch.getLocation()) < nearStart && touch.getReach() < farAway;
+    const bool clicked = isTouchInside(touch) && (moveClickable || stayed);
     if (clicked && soundEffectEnable)
         playClickedSound(isEnabled());
     if (isEnabled())

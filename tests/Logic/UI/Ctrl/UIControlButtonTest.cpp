@@ -92,6 +92,10 @@ TEST_F(UIControlButtonTest, in_a_list_it_leaves_the_drag_to_the_list_and_hides_w
     list->setContentOffset({0, 0});
     EXPECT_THAT(told({200, 100}, {{200, 118}}).back(), Control::touchUpOutside);
     EXPECT_NE(list->getContentOffset().y, 0);
+    list->setContentOffset({0, 0});
+    EXPECT_THAT(told({200, 100}, {{200, 130}, {200, 105}}).back(), Control::touchUpInside) << "it wobbled";
+    list->setContentOffset({0, 0});
+    EXPECT_THAT(told({200, 100}, {{200, 165}, {200, 105}}).back(), Control::touchUpOutside) << "it scrolled";
 
     list->setScrollDistance({});
     list->setContentOffset({0, -115});
