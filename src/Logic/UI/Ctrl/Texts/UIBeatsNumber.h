@@ -21,7 +21,7 @@ public:
     /// How long it waits before it counts up; it counts down at once.
     void setDelayTime(float seconds);
     void setSoundId(int id) { soundId = id; }
-    /// The icon that beats along. Null for none.
+    /// The icon that beats along, and rests at scale 1. Null for none.
     void setBeatNode(engine::Node* node) { beatNode = node; }
 
     /// Counts now instead of after the wait.
