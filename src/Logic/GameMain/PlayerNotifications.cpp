@@ -39,6 +39,7 @@ void NotificationExpressPay::apply(ExpressPayNotification& news) {
 void NotificationMaterial::apply(MaterialNotification& news) {
     for (const MaterialInfo& material : news.get_materials())
         client().materialManager.alterMaterialCount(material.get_type_id(), material.get_count());
+    client().materialManager.onCountsChanged();
     player().getPets().refreshPetRelatedHints();
 }
 

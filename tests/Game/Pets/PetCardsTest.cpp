@@ -53,6 +53,15 @@ TEST(Bag, a_material_shows_nothing_that_only_pets_have) {
         game.play("tap tabviewPets@16; until detailInfo/lblCriticalValue; no detailInfo/lblFigureOnly"));
 }
 
+TEST(Bag, materials_come_and_go_with_the_news) {
+    Game game;
+    ASSERT_TRUE(game.play("open pet_detail_sale; wait 1; expect tabviewPets@17/lblPetName has Star Stone"));
+    hear_news("material", R"({"materials": [{"type_id": 2033, "count": 0}]})");
+    EXPECT_TRUE(game.play("expect tabviewPets@17/lblPetName has Shine Stone"));
+    hear_news("material", R"({"materials": [{"type_id": 2033, "count": 12}]})");
+    EXPECT_TRUE(game.play("expect tabviewPets@17/lblPetName is Star Stone x12"));
+}
+
 TEST(Bag, a_sync_leaves_order_choice_ticks_and_place_in_the_list) {
     Game game;
     auto* bag = client().uiSystem.getWnd<UIPetDetailSale>("pet_detail_sale");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Foundation/Event.h"
 #include "Foundation/FinalClass.h"
 #include "Foundation/Values.h"
 
@@ -11,6 +12,9 @@ namespace qelvo {
 /// pets.
 class MaterialManager : private virtual FinalClass<MaterialManager, true> {
 public:
+    /// The server has told new counts.
+    Event<> onCountsChanged;
+
     void init() {}
 
     int getMaterialCount(int typeId) const { return value_of(counts, typeId); }

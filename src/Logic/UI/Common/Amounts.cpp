@@ -18,6 +18,13 @@ std::string count_text(const std::string& name, int count) {
     return count > 1 ? text_format("%sx%d", name, count) : name;
 }
 
+std::string bare_name(std::string_view name) {
+    for (const std::string_view blank : {" ", "\u00a0"})
+        if (name.ends_with(blank))
+            name.remove_suffix(blank.size());
+    return std::string(name);
+}
+
 bool can_pay(const GameNumber& money, long long price) {
     return money.getValue() >= price;
 }

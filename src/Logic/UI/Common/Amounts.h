@@ -3,6 +3,7 @@
 #include "Engine/Base/Geometry.h"
 
 #include <string>
+#include <string_view>
 
 namespace qelvo::engine {
 class LabelTTF;
@@ -19,6 +20,8 @@ std::string level_text(int level);
 std::string bonus_text(int percent);
 /// "Jelly x2", and of one only the name. A pet's name ends in a blank.
 std::string count_text(const std::string& name, int count);
+/// A name without the blank at its end, for a text that brings its own.
+std::string bare_name(std::string_view name);
 
 // Whether the player can pay. Prices come from tables and from the server; one below 0 costs nothing.
 bool can_pay(const GameNumber& money, long long price);

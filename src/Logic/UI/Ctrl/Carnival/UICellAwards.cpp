@@ -4,6 +4,7 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Drawing/Sprite.h"
 #include "Foundation/TextFormat.h"
+#include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Icons/UIIconCellInfo.h"
@@ -20,8 +21,7 @@ constexpr size_t titleBytes = 255;
 
 std::string title_of(const AwardCellInfo& info) {
     const Award& award = *info.award;
-    // Names that are joined without a space bring their own.
-    const std::string name = info.name.substr(0, info.name.find_last_not_of(' ') + 1);
+    const std::string name = bare_name(info.name);
     switch (award.valueType) {
     case AwardValueType::designation:
         return info.name;

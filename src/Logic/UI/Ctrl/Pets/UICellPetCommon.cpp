@@ -8,6 +8,7 @@
 #include "Logic/Managers/Pets/Lists/NpcKinds.h"
 #include "Logic/Managers/Pets/MaterialManager.h"
 #include "Logic/Shortcuts.h"
+#include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/Common/Colors.h"
 #include "Logic/UI/Common/Pictures.h"
 #include "Logic/UI/Ctrl/Icons/UIAbilityBar.h"
@@ -118,8 +119,8 @@ void UICellPetCommon::setContent(const std::shared_ptr<Npc>& newPet, ShowAbility
 
     show_file(*sprProfession, type.profession->icon);
     if (npc_util::is_material(pet))
-        lblPetName->setString(
-            text_format("%s x%d", type.name, client().materialManager.getMaterialCount(type.type_id)));
+        lblPetName->setString(text_format(
+            "%s x%d", bare_name(type.name), client().materialManager.getMaterialCount(type.type_id)));
     else
         lblPetName->setString(type.name);
     barStar->setStarCount(type.star_level);

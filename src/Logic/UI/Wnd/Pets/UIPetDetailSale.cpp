@@ -6,6 +6,7 @@
 #include "Engine/Drawing/LabelTTF.h"
 #include "Engine/Nodes/SceneNode.h"
 #include "Logic/Managers/Pets/Lists/NpcFilters.h"
+#include "Logic/Managers/Pets/MaterialManager.h"
 #include "Logic/Managers/Pets/NpcDischargeManager.h"
 #include "Logic/Managers/Pets/PetRequests.h"
 #include "Logic/Managers/PlayerManager.h"
@@ -72,6 +73,8 @@ void UIPetDetailSale::onLoaded() {
             "PET_THREE_STAR_EVOLVE"},
         [this](int item) { autoSelect(item); });
     registerListenEvent(client().getPlayerManager()->onCaughtUp, [this] { keepUp(); });
+    // A pet that was set free may leave some.
+    registerListenEvent(client().materialManager.onCountsChanged, [this] { keepUp(); });
 }
 
 void UIPetDetailSale::onShow() {

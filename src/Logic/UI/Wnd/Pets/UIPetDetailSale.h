@@ -36,7 +36,7 @@ private:
     // The list
     /// Begins anew, with nothing ticked.
     void refresh();
-    /// After a sync: what the player has ticked, chosen and sorted stays.
+    /// After a sync and news of materials: what the player has ticked, chosen and sorted stays.
     void keepUp();
     void takePets();
     void refreshButtons();
