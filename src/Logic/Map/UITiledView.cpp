@@ -49,7 +49,8 @@ void UITiledView::onEnter() {
 }
 
 void UITiledView::onExit() {
-    UINodeRGBA::onExit();
+    UINodeRGBA::onExit(); // lets a held finger go, which throws
+    fling.stop();
     unscheduleUpdate();
 }
 

@@ -167,6 +167,23 @@ TEST_F(TiledViewTest, a_finger_stops_a_fling) {
     EXPECT_EQ(moved(), caught);
 }
 
+TEST_F(TiledViewTest, a_throw_ends_when_the_map_is_left_even_with_the_finger_down) {
+    const engine::KeepAlive kept(view);
+    for (const bool held : {false, true}) {
+        press(middle);
+        step();
+        drag(middle + Point{50, 0});
+        if (!held)
+            lift(middle + Point{50, 0});
+        scene->removeChild(view, false);
+
+        view->setViewPortPosition(start.x, start.y, false);
+        scene->addChild(view);
+        play(1);
+        EXPECT_EQ(moved(), MapPoint()) << held;
+    }
+}
+
 TEST_F(TiledViewTest, a_swipe_that_falls_into_one_long_frame_goes_no_farther_than_a_quick_one) {
     press(middle);
     drag(middle + Point{200, 0});
