@@ -174,6 +174,7 @@ TEST_F(Story, with_auto_play_a_touch_shows_the_whole_line_and_the_next_follows_a
     EXPECT_EQ(line(), "b");
 
     // A line that lay under a popup is typed anew when that has closed.
+    touch();
     plots.setAutoPlay(false);
     play(5);
     EXPECT_EQ(line(), "b");
@@ -183,6 +184,11 @@ TEST_F(Story, with_auto_play_a_touch_shows_the_whole_line_and_the_next_follows_a
     EXPECT_EQ(line(), "b");
     touch();
     play(1.1f);
+    EXPECT_EQ(line(), "c");
+
+    touch();
+    click("btnAutoPlay");
+    play(5);
     EXPECT_EQ(line(), "c");
 }
 

@@ -359,7 +359,10 @@ void UIPlotDialog::autoPlay() {
         return;
     showAllText(false);
     stopActionByTag(autoPlayTag);
-    after(real_seconds(autoPlaySeconds), [this] { playNext(); })->setTag(autoPlayTag);
+    after(real_seconds(autoPlaySeconds), [this] {
+        if (plots().isAutoPlay()) // the player or a popup may have paused it
+            playNext();
+    })->setTag(autoPlayTag);
 }
 
 void UIPlotDialog::updateAutoPlay() {
