@@ -12,6 +12,7 @@ UIStrategyVideo::UIStrategyVideo() {
     bind("teamVideo", teamVideo);
     bind("lblCapacity", lblCapacity);
     bind("tabviewVideo", tabviewVideo);
+    bindOptional("lblNoVideos", lblNoVideos);
     bind("layerLeft", layerLeft);
     bind("layerTable", layerTable);
     bind("layerButtons", layerButtons);
@@ -29,8 +30,7 @@ void UIStrategyVideo::onLoaded() {
     registerListenEvent(
         manager.videoExpiredEvent, [&manager] { manager.updateStrayegyVideo(manager.getMissionID()); });
     registerListenEvent(manager.listUpdatedEvent, [this] {
-        videos.refresh();
-        videos.refreshPlayerInfor();
+        refreshVideos();
         tabviewVideo->playEffect(EFFECT_IN, RIGHT_TO_LEFT);
     });
 }
@@ -39,11 +39,16 @@ void UIStrategyVideo::onShow() {
     // After a lost fight the list is asked for before the scene changes, and may be here first.
     const StrategyVideoManager& manager = client().strategyVideoManager;
     teamVideo->show();
-    if (manager.isListReady()) {
-        videos.refresh();
-        videos.refreshPlayerInfor();
-    }
+    if (manager.isListReady())
+        refreshVideos();
     panels.showAction();
+}
+
+void UIStrategyVideo::refreshVideos() {
+    videos.refresh();
+    videos.refreshPlayerInfor();
+    if (lblNoVideos)
+        lblNoVideos->setVisible(videos.empty());
 }
 
 } // namespace qelvo

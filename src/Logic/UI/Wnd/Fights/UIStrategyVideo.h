@@ -16,10 +16,12 @@ public:
 
 private:
     void onShow() override;
+    void refreshVideos();
 
     UITeamVideo* teamVideo = nullptr;
     engine::LabelTTF* lblCapacity = nullptr;
     UITableView* tabviewVideo = nullptr;
+    engine::Node* lblNoVideos = nullptr;
     engine::Layer* layerLeft = nullptr;
     engine::Layer* layerTable = nullptr;
     engine::Layer* layerButtons = nullptr;

@@ -22,6 +22,7 @@ public:
 
     /// Takes the manager's list, and chooses its first row.
     void refresh();
+    bool empty() const { return videos.empty(); }
     void select(int index);
     void refreshPlayerInfor();
     /// The chosen one, if there is any.
