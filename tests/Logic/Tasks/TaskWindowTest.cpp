@@ -182,6 +182,25 @@ TEST_F(TaskWindow, a_line_of_the_bag_points_to_where_its_task_goes_on) {
     }
 }
 
+TEST_F(TaskWindow, the_bag_folds_away_with_the_rows_of_the_chapter_that_closes) {
+    auto* bag = control<UITaskBag>("task_bag");
+    bag->showAdditon(false);
+    manager.setTaskBagOpen(true);
+    manager.setTaskBagChapterId(1);
+    tell({accepted(1), accepted(7)});
+    manager.taskListChanged();
+    const auto rows = [&] { return bag->getMember("tabview")->getContentSize().height; };
+    const float ofTheChapter = rows();
+
+    manager.setTaskBagChapterId(-1);
+    bag->changeState();
+    EXPECT_EQ(rows(), ofTheChapter);
+    play(0.3f);
+    EXPECT_FALSE(bag->isVisible());
+    bag->changeState();
+    EXPECT_GT(rows(), ofTheChapter);
+}
+
 TEST_F(TaskWindow, the_dots_of_a_bubble_come_one_a_second_and_go_together) {
     auto* icon = control<UITaskHintIcon>("task_hint_icon");
     EXPECT_FALSE(icon->isVisible());

@@ -53,7 +53,12 @@ void UITaskBag::refresh(bool fold) {
     if (!addition)
         setVisible(open);
     setScale(isVisible() ? 1 : 0);
-    if (!isVisible() && !fold)
+    if (fold) {
+        tasks.setTaskBagOpen(!open);
+        runFoldAction(!open);
+    }
+    // What folds away keeps its rows: those of the next place would flash up.
+    if (!isVisible() || (fold && open))
         return;
 
     chapterId = tasks.getTaskBagChapterId();
@@ -61,11 +66,6 @@ void UITaskBag::refresh(bool fold) {
     lblNoTask->setVisible(rows.empty() && !addition);
     if (lblNoTask->isVisible())
         lblNoTask->setString(text(chapterId == -1 ? "TASK_NOT_ACCEPT_ALL" : "TASK_NOT_ACCEPT_AREA"));
-
-    if (fold) {
-        tasks.setTaskBagOpen(!open);
-        runFoldAction(!open);
-    }
     resizeTableView();
 }
 
