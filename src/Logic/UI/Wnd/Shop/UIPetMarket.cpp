@@ -44,8 +44,12 @@ UIPetMarket::UIPetMarket() {
 
 void UIPetMarket::onLoaded() {
     attachTo(*tabView);
-    registerListenFunc(vip().onRandomPetResult,
-        [this](int ret, const std::vector<PetAndMaterialShow>& cards) { onExchangePetResult(ret, cards); });
+    registerListenFunc(
+        vip().onRandomPetResult, [this](int ret, const std::vector<PetAndMaterialShow>& cards) {
+            // After a refusal no news come, and yet the countdowns have gone on.
+            registerTimeOutProc(FPS(0), [this] { refreshUI(); });
+            onExchangePetResult(ret, cards);
+        });
     registerListenEvent(vip().onExchangeLimitsChanged, [this] { refreshUI(); });
     refreshUI();
     popup.init(*this, flyContainer);
