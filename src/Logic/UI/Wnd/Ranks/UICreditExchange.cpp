@@ -99,8 +99,11 @@ void UICreditExchange::onLoaded() {
 }
 
 void UICreditExchange::onShow() {
-    isListed = false;
-    client().rankManager.requestCreditExchangeList();
+    RankManager& ranks = client().rankManager;
+    isListed = !ranks.getCreditExchangeInfoList().empty();
+    if (isListed)
+        refresh(false);
+    ranks.requestCreditExchangeList();
     popup.in();
 }
 

@@ -35,7 +35,7 @@ private:
 
     CreditCtrl rows;
     FlyPopup popup;
-    bool isListed = false; // from the server's first answer on, after which the rows stay in place
+    bool isListed = false; // from the first offers on, after which the rows stay in place
 };
 
 } // namespace qelvo
