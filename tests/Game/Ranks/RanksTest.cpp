@@ -101,11 +101,18 @@ TEST_F(Ranks, a_paid_gift_that_was_refused_leaves_the_free_one) {
 
     answer_with(game, "/power/get_credit_gift", R"({"ret": 3, "left_bought_times": 2})");
     EXPECT_TRUE(game.play("tap btnGetFromGod; toast @NOT_ENOUGH_DIAMOND"));
+    answer_with(game, "/power/get_credit_gift", R"({"ret": 9})");
+    EXPECT_TRUE(game.play("tap btnGetFromGod; toast @UNKNOWN_ERROR"));
     EXPECT_TRUE(game.play("expect btnGet enabled; expect btnGetFromGod enabled"));
     answer_with(game, "/power/get_credit_gift", R"({"ret": 2, "left_bought_times": 0})");
     EXPECT_TRUE(game.play("tap btnGetFromGod; toast @CREDIT_CAN_NOT_GET"));
     EXPECT_TRUE(game.play("expect btnGet enabled; expect btnGetFromGod disabled"));
     EXPECT_TRUE(game.play("tap btnGet; toast @CREDIT_CAN_NOT_GET; expect btnGet disabled"));
+
+    ranks.requestLookCreditGift();
+    answer_with(game, "/power/get_credit_gift", R"({"ret": 9})");
+    EXPECT_TRUE(game.play("expect btnGet enabled; tap btnGet; expect btnGet disabled; gone UIToastNode"));
+    EXPECT_TRUE(game.play("tap btnGet; toast @UNKNOWN_ERROR"));
 }
 
 TEST_F(Ranks, offers_need_stock_credit_and_title_and_sold_out_ones_come_last) {

@@ -182,6 +182,8 @@ void UICreditGet::onGiftAnswered(const ResponseGetCreditGift& reply) {
         break;
     default:
         toast("UNKNOWN_ERROR", ret);
+        if (!askedForPaid)
+            disable(btnGet, text("UNKNOWN_ERROR", ret));
     }
 }
 
