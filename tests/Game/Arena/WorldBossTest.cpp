@@ -1,9 +1,11 @@
 #include "Core/Protocols/Messages/Arena/WorldBoss.h"
 #include "ArenaGame.h"
+#include "Engine/Drawing/Sprite.h"
 #include "Logic/Managers/Arena/Boss/WorldBossManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/WorldBroadcast.h"
+#include "desktop/Driver/Target.h"
 #include "desktop/Server/World/Arena/Bosses.h"
 #include "desktop/Server/World/Roster.h"
 #include "desktop/Server/World/Streets/Relations.h"
@@ -182,6 +184,15 @@ TEST_F(WorldBoss, a_boss_tells_why_it_cannot_be_fought) {
     answer_with(game, "/abyss_invasion/request_check", R"({"ret": 9, "level": 77})");
     boss.onClickWorldBoss();
     EXPECT_TRUE(play("wait 0.5; tap node0 0 -50; toast \"77\"; wait 2; no worldbosschallenge"));
+}
+
+TEST_F(WorldBoss, the_beam_takes_all_of_the_chosen_boss_and_brings_it_back) {
+    ASSERT_TRUE(play("open boss_selection; wait 1"));
+    const auto& picture = dynamic_cast<engine::Sprite&>(*::desktop::find_first("NpcFigure/TintSprite"));
+    ASSERT_TRUE(play("tap node0 0 -50; wait 1"));
+    EXPECT_EQ(picture.getOpacity(), 0);
+    ASSERT_TRUE(play("until worldbosschallenge; wait 1"));
+    EXPECT_EQ(picture.getOpacity(), 255);
 }
 
 TEST_F(WorldBoss, fights_are_bought_only_with_diamonds_enough_and_purchases_left) {

@@ -248,6 +248,7 @@ void UIBossSelection::beamAway() {
     NpcFigure* figure = figures[selected];
     const auto vanish = [figure] {
         client().playSound(beamSound, false);
+        figure->stopAction(); // the end of the flinch would end the fading
         figure->fadeOut(0.3f);
     };
 
@@ -271,6 +272,7 @@ void UIBossSelection::cancelSelection() {
 
     const int slot = std::exchange(selected, noSlot);
     figures[slot]->setPosition(nodes[slot]->getPosition());
+    figures[slot]->stand();
     figures[slot]->fadeIn(0.1f);
 }
 
