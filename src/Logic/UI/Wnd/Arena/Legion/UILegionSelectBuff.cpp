@@ -5,6 +5,7 @@
 #include "Logic/Managers/Arena/LegionWarManager.h"
 #include "Logic/Managers/Missions/BuffTexts.h"
 #include "Logic/Managers/Shop/VipManager.h"
+#include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Amounts.h"
 #include "Logic/UI/Common/Colors.h"
@@ -34,6 +35,8 @@ void UILegionSelectBuff::onLoaded() {
         else
             hide();
     });
+    registerListenEvent(
+        client().player.getDiamond().onValueChanged, [this](unsigned, unsigned) { initBuffsAndButtons(); });
 }
 
 void UILegionSelectBuff::initBuffsAndButtons() {
