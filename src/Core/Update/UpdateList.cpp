@@ -25,9 +25,10 @@ struct FileInfor {
     int operatorType = Add;
 
     bool placesFile() const { return fileType == File && operatorType != Delete; }
+    bool addsDirectory() const { return fileType == Directory && operatorType == Add; }
 };
 
-/// The path with one slash before each part. Empty when it leads nowhere or outside.
+/// The path with one slash before each part, "/" for the directory itself. Empty when it leads outside.
 std::string inside(std::string path) {
     std::replace(path.begin(), path.end(), '\\', '/');
     std::string result;
@@ -37,7 +38,7 @@ std::string inside(std::string path) {
         if (!part.empty() && part != ".")
             result += '/' + part;
     }
-    return result;
+    return result.empty() ? "/" : result;
 }
 
 std::string getFileMd5(const std::string& path) {
@@ -72,7 +73,8 @@ UpdateError check_list(const std::vector<FileInfor>& list, const std::string& pa
             return UpdateError::Operator;
         if (file.fileType != FileInfor::Directory && file.fileType != FileInfor::File)
             return UpdateError::FileType;
-        if (file.relativePath.empty())
+        // A list may begin with the storage itself, but not delete or replace it.
+        if (file.relativePath.empty() || (file.relativePath == "/" && !file.addsDirectory()))
             return UpdateError::Files;
         if (!file.placesFile())
             continue;
@@ -86,10 +88,10 @@ UpdateError check_list(const std::vector<FileInfor>& list, const std::string& pa
 
 /// What is to go may be gone already, when this package was applied half way before.
 void deleteDirOrFile(const FileInfor& file, const std::string& storage) {
-    if (file.fileType == FileInfor::File)
-        files::remove_file(storage + file.relativePath);
-    else
-        files::clear_directory(storage + file.relativePath);
+    const std::string target = storage + file.relativePath;
+    if (file.fileType == FileInfor::Directory)
+        files::clear_directory(target);
+    files::remove_file(target);
 }
 
 bool addDirOrFile(const FileInfor& file, const std::string& package, const std::string& storage) {
@@ -105,7 +107,8 @@ UpdateError parseUpdateList(
     UpdateError errorCode = UpdateError::None;
     for (const FileInfor& file : list) {
         // A new file takes the old one's place in one step, so that one of the two is there at any moment.
-        if (file.operatorType != FileInfor::Add && !file.placesFile())
+        const bool overwrites = file.placesFile() && !files::is_directory(storage + file.relativePath);
+        if (file.operatorType != FileInfor::Add && !overwrites)
             deleteDirOrFile(file, storage);
         if (file.operatorType != FileInfor::Delete && !addDirOrFile(file, package, storage))
             errorCode = UpdateError::Files;

@@ -53,20 +53,22 @@ UpdateError applied(const TempDir& storage, const std::string& rows, const std::
 } // namespace
 
 TEST(UpdateList, files_and_directories_are_added_replaced_and_deleted) {
-    const std::vector<std::string> ids = {"f1", "f2", "f3"};
-    const std::vector<std::string> rows = {placing("f1", "client/deep/new.txt"),
+    const std::vector<std::string> ids = {"f1", "f2", "f3", "f4"};
+    const std::vector<std::string> rows = {"\t\t\t0\t0\n", placing("f1", "client/deep/new.txt"),
         placing("f2", "old.txt", "2"), placing("f3", "client\\windows.txt"), "\tgone.txt\tany digest\t1\t1\n",
-        "\tgone\t\t0\t1\n", "\temptied/\t\t0\t2\n", "\t/fresh/dir\t\t0\t0\n"};
+        "\tgone\t\t0\t1\n", "\temptied/\t\t0\t2\n", "\t/fresh/dir\t\t0\t0\n", placing("f4", "was_dir", "2"),
+        "\twas_file\t\t0\t2\n"};
     const Contents result = {{"client", "/"}, {"client/deep", "/"}, {"client/deep/new.txt", "f1"},
         {"old.txt", "f2"}, {"client/windows.txt", "f3"}, {"emptied", "/"}, {"fresh", "/"}, {"fresh/dir", "/"},
-        {"kept.txt", "kept"}};
+        {"was_dir", "f4"}, {"was_file", "/"}, {"kept.txt", "kept"}};
 
     // Broken off after any row, as by a killed process, the package leads to the same end when it comes
     // again.
     for (size_t done = 0; done <= rows.size(); ++done) {
         TempDir storage;
-        for (const char* name : {"old.txt", "gone.txt", "gone/a/b", "emptied/a"})
+        for (const char* name : {"old.txt", "gone.txt", "gone/a/b", "emptied/a", "was_file"})
             storage.write(name, "old");
+        std::filesystem::create_directory(storage.path("was_dir"));
         storage.write("kept.txt", "kept");
         std::string list;
         for (size_t i = 0; i < done; ++i)
@@ -89,8 +91,9 @@ TEST(UpdateList, an_unsound_list_changes_nothing) {
         {"unknown type", good + "\ta\t\t5\t0\n", UpdateError::FileType},
         {"a file not in the package", good + placing("f9", "a.txt"), UpdateError::Files},
         {"one file for two places", good + placing("f1", "a.txt"), UpdateError::Files},
-        {"empty path", good + "\t\t\t0\t1\n", UpdateError::Files},
-        {"the directory itself", good + "\t./\t\t0\t1\n", UpdateError::Files},
+        {"the storage deleted", good + "\t\t\t0\t1\n", UpdateError::Files},
+        {"the storage replaced", good + "\t./\t\t0\t2\n", UpdateError::Files},
+        {"a file for the storage", good + placing("f2", "/"), UpdateError::Files},
         {"path outside", good + "\ta/../../old.txt\t\t1\t1\n", UpdateError::Files},
         {"path outside with backslashes", good + "\t..\\old.txt\t\t1\t1\n", UpdateError::Files},
         {"file from outside", good + placing("../f2", "a.txt"), UpdateError::Files},
