@@ -5,6 +5,7 @@
 #include "Logic/Fight/Figure/NpcFigure.h"
 #include "Logic/Managers/Pets/Meal.h"
 #include "Logic/Managers/Pets/PetChanges.h"
+#include "Logic/Managers/Pets/PetRequests.h"
 #include "Logic/Managers/PlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
@@ -93,6 +94,13 @@ TEST(GrowthPages, a_reply_reaches_the_pet_after_a_sync_and_without_the_page) {
 
     EXPECT_TRUE(game.playUntil([] { return players_pet(sprout)->getType().type_id == 102; }));
     EXPECT_EQ(pet_count(), std::ssize(game.account().pets));
+}
+
+TEST(GrowthPages, an_evolution_without_sacrifices_names_no_list_of_them) {
+    Game game;
+    evolve_pet(sprout, {}, {});
+    ASSERT_TRUE(game.play("wait 0.5"));
+    EXPECT_THAT(requests_to(game, evolve.path), testing::ElementsAre(R"({"npc_id":9})"));
 }
 
 TEST(GrowthPages, a_critical_meal_shows_all_that_it_brings) {

@@ -62,8 +62,11 @@ void evolve_pet(long long id, const std::vector<long long>& sacrifices, OnEnd<Re
             toast("EVOLVE_FAILED_ERROR_CODE", ret);
         }
     };
-    post_command<ResponseNpcEvolve>("/npc/evolve", RequestNpcEvolve().set_npc_id(id).set_feed_ids(sacrifices),
-        LogPlace("PetRequests"), apply, std::move(onEnd));
+    RequestNpcEvolve request;
+    request.set_npc_id(id);
+    if (!sacrifices.empty())
+        request.set_feed_ids(sacrifices);
+    post_command<ResponseNpcEvolve>("/npc/evolve", request, LogPlace("PetRequests"), apply, std::move(onEnd));
 }
 
 void foster_pet(
