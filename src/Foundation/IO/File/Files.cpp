@@ -115,6 +115,8 @@ std::string getFileData(const char* path, const char* /*mode*/, unsigned long* s
     std::string data(bytes.text());
     if (isEncodedFile(bytes.data(), bytes.size())) {
         data.resize(data.size() - marker.size());
+        // Many tools break Base64 into lines.
+        std::erase_if(data, [](unsigned char c) { return c <= ' '; });
         const std::string password = resource_password();
         data = password.empty() ? std::string() : crypto::DecodeAESPro(password, data);
     }

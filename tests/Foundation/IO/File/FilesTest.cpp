@@ -26,10 +26,12 @@ TEST(GameFile, marked_data_is_deciphered_and_all_else_comes_as_it_is) {
     TempDir dir;
     // AES-128-ECB under the 15 characters of the password and one zero byte, made with another program.
     dir.write("marked.txt", "6zPMGBJQtDqV92HdPBLelCPM+hU4qrD2pZgEtvX3zkc=@#*crypto*#@");
+    dir.write("lines.txt", "6zPMGBJQtDqV92HdPBLelCPM\r\n +hU4qrD2pZgEtvX3zkc=\n@#*crypto*#@");
     dir.write("damaged.txt", "%%%@#*crypto*#@");
     dir.write("zeros.txt", std::string_view("a\0b\0", 4));
     dir.write("short.txt", "#*crypto*#@");
     EXPECT_EQ(game_file(dir, "marked.txt"), "id\tname\n1\tFoxling\n");
+    EXPECT_EQ(game_file(dir, "lines.txt"), "id\tname\n1\tFoxling\n");
     EXPECT_EQ(game_file(dir, "damaged.txt"), "");
     EXPECT_EQ(game_file(dir, "zeros.txt"), std::string_view("a\0b\0", 4));
     EXPECT_EQ(game_file(dir, "short.txt"), "#*crypto*#@");
