@@ -101,10 +101,10 @@ void BusyManager::noteTap() {
     tappedAt = now();
 }
 
-BusyManager::LoadingContent BusyManager::getContent() {
+const BusyManager::LoadingContent* BusyManager::getContent() {
     if (contents.empty())
-        return {};
-    return contents[static_cast<size_t>(random.between(0, static_cast<int>(contents.size()) - 1))];
+        return nullptr;
+    return &contents[static_cast<size_t>(random.between(0, static_cast<int>(contents.size()) - 1))];
 }
 
 } // namespace qelvo

@@ -31,8 +31,8 @@ public:
     struct LoadingContent {
         std::string path, desc;
     };
-    /// Any row of the table; empty when it has none.
-    LoadingContent getContent();
+    /// Any row of the table; null when it has none.
+    const LoadingContent* getContent();
 
 private:
     void showContent();

@@ -61,6 +61,20 @@ TEST_F(BusyManagerTest, a_picture_stays_for_a_second) {
     EXPECT_FALSE(isOpen());
 }
 
+TEST_F(BusyManagerTest, without_a_table_the_layouts_text_stays) {
+    writeTable("client/settings/ui/loading.txt", "path desc\n");
+    writeLayout("client/ui/network.ccbi", R"({"class": "UINetwork", "children": [
+        {"class": "Layer", "name": "layerContent", "children": [
+            {"class": "Sprite", "name": "sprPicture"},
+            {"class": "UIStyleLabelTTF", "name": "lblDesc", "string": "One moment"}]}]})");
+    busy.init();
+    busy.showLoading(true);
+    ASSERT_TRUE(showsPicture());
+    const auto& parts = ui.getWnd("network")->getChildren()[0]->getChildren();
+    EXPECT_FALSE(parts[0]->isVisible());
+    EXPECT_EQ(dynamic_cast<UIStyleLabelTTF&>(*parts[1]).getString(), "One moment");
+}
+
 TEST_F(BusyManagerTest, the_next_request_keeps_the_window_open) {
     busy.showLoading(true);
     play(0.3f);

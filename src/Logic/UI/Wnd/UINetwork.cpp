@@ -31,10 +31,10 @@ void UINetwork::showContent() {
         return;
     layerContent->setVisible(true);
 
-    const auto [path, desc] = client().busyManager.getContent();
-    if (lblDesc)
-        lblDesc->setString(desc);
-    if (show_picture(sprPicture, path) && nodeContentSize)
+    const auto* content = client().busyManager.getContent();
+    if (content && lblDesc)
+        lblDesc->setString(content->desc);
+    if (show_picture(sprPicture, content ? content->path : "") && nodeContentSize)
         shrink_to_fit(*sprPicture, nodeContentSize->getContentSize());
 }
 
