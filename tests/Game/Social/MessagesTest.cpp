@@ -5,6 +5,7 @@
 #include "Logic/Managers/Social/MessageManager.h"
 #include "Logic/Managers/Social/ProclamationManager.h"
 #include "Logic/Player/Player.h"
+#include "Logic/Scenes/SceneManager.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Ctrl/Social/Messages/UICellMsg.h"
 #include "Logic/UI/Ctrl/Texts/BulletinBoard.h"
@@ -163,6 +164,13 @@ TEST_F(Social, new_proclamations_wait_for_the_players_return_and_open_once) {
     proclaim(R"([{"id": 9, "title": "Storm", "content": "Stay in."}])");
     EXPECT_TRUE(game.play("wait 1; no proclamation; leave; return; expect proclamation has Stay in."));
     EXPECT_TRUE(game.play("wait 1; tap 160 600; gone proclamation; leave; return; wait 1; no proclamation"));
+
+    client().sceneManager.switchTo("world");
+    ASSERT_TRUE(game.play("scene world"));
+    proclaim(R"([{"id": 10, "title": "Sun", "content": "Come out."}])");
+    EXPECT_TRUE(game.play("leave; return; wait 1; no proclamation"));
+    client().sceneManager.switchTo("basecamp");
+    EXPECT_TRUE(game.play("expect proclamation has Come out."));
 }
 
 TEST_F(Social, a_rename_counts_although_its_window_has_gone) {

@@ -6,6 +6,7 @@
 #include "Foundation/Strings.h"
 #include "Foundation/Values.h"
 #include "Logic/Managers/Notifications/NotificationHandler.h"
+#include "Logic/Scenes/Scene.h"
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/Common/Windows.h"
 #include "Logic/WorldBroadcast.h"
@@ -34,6 +35,11 @@ void ProclamationManager::init() {
             proclamationUpdatedEvent();
         });
     subscriptions.listen(client().getWorldBroadcast()->onBasecampLoaded, [this] { openProclamationWnd(); });
+    subscriptions.listen(client().getWorldBroadcast()->onSceneExit, [this](const Scene& left) {
+        // The camp opens its own windows first.
+        if (left.getName() == "world")
+            subscriptions.after(FPS(1), [this] { openProclamationWnd(); });
+    });
     subscriptions.listen(Device::getCurrentDevice()->onEnterForeground, [this] { openProclamationWnd(); });
 }
 
