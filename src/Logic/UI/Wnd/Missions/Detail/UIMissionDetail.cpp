@@ -137,6 +137,11 @@ void UIMissionDetail::onLoaded() {
         updateActivityMissionInfo();
         updateBtnState();
     });
+    // The countdown stands still while the game is away.
+    afterEachReturn([this] {
+        if (summary.missionType == MissionType::activity)
+            client().missionManager.requestActivityMissionList();
+    });
 }
 
 /// The server has told of stars, prices or tickets. The side that is up stays.
