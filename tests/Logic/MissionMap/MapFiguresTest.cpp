@@ -147,6 +147,16 @@ TEST_F(MapFigure, travellers_face_the_way_they_go) {
     }
 }
 
+TEST_F(MapFigure, a_dolphin_sets_out_each_time_it_enters) {
+    put(dolphin, {{0, 0}, {300, 0}});
+    play(2);
+    reopen(figure.get());
+    play(0.1f);
+    EXPECT_EQ(figure->getPosition(), Point());
+    play(2);
+    EXPECT_GT(figure->getPosition().x, 30);
+}
+
 TEST_F(MapFigure, the_eagle_grows_as_it_comes_nearer) {
     put(eagle);
     const float atTheBack = figure->getScale();

@@ -45,6 +45,7 @@ bool MMEDolphin::init() {
 
 void MMEDolphin::onEnter() {
     MMEDisplayBaseNode::onEnter();
+    swimLoop();
     startJump();
 }
 

@@ -13,7 +13,6 @@ public:
     bool init() override;
     void onEnter() override;
     void onExit() override;
-    void prepared() override { swimLoop(); }
 
 private:
     void startJump();
