@@ -5,6 +5,7 @@
 #include "Logic/Shortcuts.h"
 #include "Logic/UI/UISystem.h"
 #include "Logic/UI/Wnd/Missions/Detail/UIMissionDetail.h"
+#include "Logic/UI/Wnd/Missions/UIMissionChapter.h"
 #include "Logic/WorldBroadcast.h"
 #include "Support/Game.h"
 
@@ -133,4 +134,16 @@ TEST(MissionChapter, it_fades_out_once_however_often_it_is_closed) {
     // The icons come from a pool, into which they went with their buttons off.
     ASSERT_TRUE(game.play("wait 2") && open_first_chapter(game));
     EXPECT_TRUE(game.play("tap section:102; until mission_detail"));
+}
+
+TEST(MissionChapter, one_that_is_kept_begins_anew_after_it_has_faded_out) {
+    Game game;
+    ASSERT_TRUE(open_first_chapter(game));
+    const engine::Ref chapter = client().uiSystem.getWnd<UIMissionChapter>("mission_chapter");
+    ASSERT_TRUE(game.play("tap onClickBtnCastle; gone mission_chapter"));
+
+    chapter->show();
+    EXPECT_EQ(engine::color_node(chapter->getMember("wndContainer"))->getOpacity(), 255);
+    chapter->hide();
+    EXPECT_FALSE(chapter->isRunning()) << "a fight begins, and nobody has asked for the island";
 }

@@ -102,13 +102,17 @@ TEST_F(MotionTest, a_card_flips_back_and_forth_and_again_after_it_was_stopped) {
     play(0.1f);
     cards->initNode(front, back);
     EXPECT_TRUE(shows(front));
-    EXPECT_TRUE(cards->runAction(0.4f));
-    play(0.1f);
-    front->cleanup(); // the window has closed
-    back->cleanup();
-    EXPECT_TRUE(cards->runAction(0.4f));
-    play(0.41f);
-    EXPECT_TRUE(shows(back));
+    for (const bool setUpAnew : {false, true}) {
+        EXPECT_TRUE(cards->runAction(0.4f));
+        play(0.1f);
+        front->cleanup(); // the window has closed
+        back->cleanup();
+        if (setUpAnew)
+            cards->initNode(front, back);
+        EXPECT_TRUE(cards->runAction(0.4f));
+        play(0.41f);
+        EXPECT_TRUE(shows(back));
+    }
 }
 
 TEST_F(MotionTest, a_turned_card_shows_its_other_face_until_it_comes_back_to_the_stage) {

@@ -21,8 +21,7 @@ UIFlipCards::~UIFlipCards() {
 void UIFlipCards::initNode(engine::Node* frontNode, engine::Node* backNode) {
     if (!frontNode || !backNode)
         return;
-    if (isFlipping())
-        stopAction();
+    stopAction();
     setPositiveNode(frontNode);
     setOppositeNode(backNode);
     initCamera();

@@ -75,7 +75,6 @@ void UIMissionChapter::onLoaded() {
         sprite->setVisible(false);
     sprEffect->setScale(1.2f);
     sprDifficultyMask->setVisible(false);
-    missionNameCard->setVisible(false);
 
     registerListeners();
 
@@ -141,12 +140,17 @@ engine::Node* UIMissionChapter::getDetailMissionMapObjContainer() const {
 // Coming and going
 
 void UIMissionChapter::show(std::vector<long long> args) {
-    hiding = false;
+    hiding = fadeOutOnHide = false;
     UIWndBase::show(std::move(args));
 }
 
 void UIMissionChapter::onShow() {
+    // It may have closed in the middle of any of these.
+    wndContainer->setOpacity(255);
+    missionNameCard->setVisible(false);
+    reputationBar->setPosition(reputationBarHome);
     lblLockHint->setVisible(false);
+
     showDetailMap();
     updateMissionSections();
 
