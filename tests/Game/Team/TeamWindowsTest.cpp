@@ -54,6 +54,15 @@ TEST(TeamWindow, a_figure_that_is_dropped_nowhere_goes_back_and_one_dragged_off_
     EXPECT_TRUE(game.play("drag point2 0 -40 by 400 0; expect lblFight fell; until btnSure"));
 }
 
+TEST(TeamWindow, a_figure_can_be_grabbed_by_its_head_time_and_again) {
+    Game game;
+    ASSERT_TRUE(game.play("open team; wait 1"));
+    EXPECT_TRUE(game.play("repeat 2: tap point1 0 -100 then until btnSure then tap tabviewPets@2 then until "
+                          "btnExit"));
+    EXPECT_TRUE(game.play("drag point0 0 -70 to point2 0 -70; wait 2; until btnSure"));
+    EXPECT_TRUE(game.play("drag point0 0 -70 to point2 0 -70; wait 2; until btnExit"));
+}
+
 TEST(TeamWindow, a_finger_that_was_down_when_the_formation_hid_blocks_nothing) {
     Game game;
     ASSERT_TRUE(game.play("open team; wait 1"));

@@ -240,10 +240,10 @@ void UITeamCtrl::sortFigures() {
 
 // Touches
 
-UITeamCtrl::Position UITeamCtrl::hitTest(engine::Point world) const {
+UITeamCtrl::Position UITeamCtrl::hitTest(engine::Point world, Position dragged) const {
     // From the figure in front to the one at the back.
     for (const Position position : {second, third, first})
-        if (position != touched && figure_covers(figureAt(position), world))
+        if (position != dragged && figure_covers(figureAt(position), world))
             return position;
 
     const engine::Point place = layerFigure->convertToNodeSpace(world);
@@ -259,6 +259,11 @@ bool UITeamCtrl::onTouchBegan(engine::Touch& touch) {
 
     if (touchCount++ == 0) {
         touched = hitTest(touch.getLocation());
+        if (NpcFigure* figure = figureAt(touched); figure && figure->numberOfRunningActions() > 0) {
+            figure->stopAllActions(); // grabbed on its way, it stands
+            figure->stand();
+            figure->faceTo(false);
+        }
         lastPoint = layerFigure->convertToNodeSpace(touch.getLocation());
         travel = 0;
     }
@@ -297,7 +302,7 @@ void UITeamCtrl::drop(engine::Point world) {
         return;
     }
 
-    const Position target = hitTest(world);
+    const Position target = hitTest(world, touched);
     if (target == none || target == touched || isRunningAction())
         sendBack();
     else

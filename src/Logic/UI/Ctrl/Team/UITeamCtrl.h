@@ -76,7 +76,8 @@ private:
 
     /// Null for an empty position, and for none.
     NpcFigure* figureAt(Position position) const;
-    Position hitTest(engine::Point world) const;
+    /// A figure that is being dragged doesn't hide what lies below it.
+    Position hitTest(engine::Point world, Position dragged = none) const;
     void drop(engine::Point world);
     void cancel(Position position);
     void swap(Position from, Position to);
