@@ -215,6 +215,9 @@ TEST_F(FigureTest, the_soul_gauge_is_red_when_full_or_spent_and_shows_even_the_f
     };
     const engine::SpriteFrame* redCap = client().imagePathConfig.getSprFrame("SOUL_BAR_RED_LEFT");
     const float full = client().imagePathConfig.getSprFrame("SOUL_BAR_BLUE")->getRect().width;
+    const auto expectDrawn = [&](float value) {
+        EXPECT_NEAR(sprite("sprProgress")->getTextureRect().width, full * value / 100, 1);
+    };
 
     const struct {
         int value;
@@ -224,7 +227,16 @@ TEST_F(FigureTest, the_soul_gauge_is_red_when_full_or_spent_and_shows_even_the_f
         {3, false, 8}, {50, false, 50}, {40, true, 40}, {41, false, 41}, {150, true, 100}, {0, false, 0}};
     for (const auto& step : steps) {
         gauge->setProgress(step.value, 100, false);
-        EXPECT_EQ(sprite("sprLeftBtm")->getTextureRect() == redCap->getRect(), step.red) << step.value;
-        EXPECT_NEAR(sprite("sprProgress")->getTextureRect().width, full * step.drawn / 100, 1) << step.value;
+        SCOPED_TRACE(step.value);
+        EXPECT_EQ(sprite("sprLeftBtm")->getTextureRect() == redCap->getRect(), step.red);
+        expectDrawn(step.drawn);
     }
+
+    gauge->setProgress(60, 100, true);
+    play(0.3f);
+    gauge->setProgress(3, 100, true); // spent while it grows
+    play(3);
+    expectDrawn(8);
+    gauge->setProgress(4, 100, true); // as long, but blue again
+    expectDrawn(8);
 }

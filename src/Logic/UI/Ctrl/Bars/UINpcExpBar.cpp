@@ -27,8 +27,6 @@ void UINpcExpBar::addNpcXPAnimate(const std::shared_ptr<Npc>& pet, int xp, float
     expModel = pet->getType().exp_model_id;
     if (const int needed = pet->nextLevelXP(); needed > 0)
         addProgressWithAnimate(xp, needed, seconds);
-    else
-        pendingValue = 0; // what the pet before it still had to gain
 }
 
 void UINpcExpBar::onProgressBarFull() {

@@ -51,6 +51,7 @@ void UIProgressBar::useSprite(engine::Node* room, engine::Node* fill) {
 void UIProgressBar::setProgress(int value, int maximum, bool animated, bool remember) {
     if (animated)
         return animate(value - curValue, maximum, static_cast<float>(value - curValue) * 0.5f);
+    stop();
     if (remember) {
         curValue = value;
         maxValue = maximum;

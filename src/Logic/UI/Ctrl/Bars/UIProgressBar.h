@@ -24,8 +24,10 @@ public:
     void useSprite(engine::Node* room, engine::Node* fill);
 
     /// Animated, it grows to `value` in two seconds; it never shrinks that way. Otherwise it shows the value
-    /// at once, and with `remember` goes on from there later.
+    /// at once, which ends an animation, and with `remember` goes on from there later.
     void setProgress(int value, int maximum, bool animate, bool remember);
+    /// For an owner that has given the fill another picture, which is whole at first.
+    void redraw() { drawProgress(curValue, maxValue); }
     /// At the highest level: a full bar that says "max". With `remember` it stands at 0 of 1.
     void showFull(bool remember);
     /// An empty bar without words.

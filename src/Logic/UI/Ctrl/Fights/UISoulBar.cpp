@@ -73,6 +73,7 @@ void UISoulBar::showState() {
     load_picture_key(sprLeftBtm, red ? "SOUL_BAR_RED_LEFT" : "SOUL_BAR_BLUE_LEFT");
     if (load_picture_key(sprProgress, red ? "SOUL_BAR_RED" : "SOUL_BAR_BLUE"))
         fullWidth = sprProgress->getContentSize().width;
+    progressBar->redraw();
 }
 
 void UISoulBar::flash(int value, int maximum) {
