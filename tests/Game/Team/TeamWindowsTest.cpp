@@ -116,6 +116,7 @@ TEST(SkillWindow, closed_while_levels_rise_it_can_raise_again) {
     ASSERT_TRUE(game.play("open character_skill; wait 1; tap skillNode8; tap btnAdd; wait 0.4"));
     client().uiSystem.closeWnd("character_skill");
     EXPECT_TRUE(game.play("open character_skill; wait 1; expect lblTotalSpCost is 0"));
+    EXPECT_EQ(find_first("skillNode0/lblLevel")->getScaleX(), 1);
     EXPECT_TRUE(game.play("tap skillNode0; tap btnAdd; expect skillNode0 has 3/30"));
 }
 

@@ -85,6 +85,7 @@ void UISkillTree::updateSkillNode(int index) {
     node->setSkillID(type.skill_id);
     load_picture(node->getSprSkillIcon(), type.icon_path);
     node->getSprSkillIcon()->setColor(skill->getLevel() >= 1 ? learnedColor : unlearnedColor);
+    node->getLblLevel()->setScale(1); // the window may have closed as it pulsed
     node->getLblLevel()->setColor(levelColor);
     node->getLblLevel()->setString(text_format("%d/%d", skill->getLevel(), type.max_level));
     node->showEquipRing(false);

@@ -161,10 +161,7 @@ void SkillGrooves::equip(UISkillNode* node) {
     flyingIcon.setPosition(start);
     flyingIcon.runAction(engine::sequence(
         {engine::bezier_to(0.4f, start + engine::Point{150, 0}, end - engine::Point{0, 150}, end),
-            engine::hide(), engine::call([this, &target] {
-                client().playSound(landingSound, false);
-                showSkill(target);
-            })}));
+            engine::hide(), engine::call([this, &target] { land(target); })}));
 }
 
 void SkillGrooves::putOffSkill(int index) {
@@ -188,6 +185,11 @@ void SkillGrooves::carry(int skillId) {
         showSkill(*groove);
     load_skill_icon(&flyingIcon, skillId);
     flyingIcon.setVisible(true);
+}
+
+void SkillGrooves::land(UISkillGroove& groove) {
+    client().playSound(landingSound, false);
+    showSkill(groove);
 }
 
 void SkillGrooves::hideFlyingIcon() const {
@@ -222,13 +224,10 @@ void SkillGrooves::dragFromTree(UISkillNode* node, engine::Point world) {
     if (!target)
         return;
     node->setSkillDragFlag(false);
+    showEquipRing(std::exchange(skillIn(*target), id), false);
+    showEquipRing(id, true);
     flyingIcon.runAction(engine::sequence({engine::move_to(0.3f, placeOf(*target->getSprSkillIcon())),
-        engine::hide(), engine::call([this, target, id] {
-            client().playSound(landingSound, false);
-            showEquipRing(std::exchange(skillIn(*target), id), false);
-            showEquipRing(id, true);
-            showSkill(*target);
-        })}));
+        engine::hide(), engine::call([this, target] { land(*target); })}));
 }
 
 void SkillGrooves::endDragFromTree(UISkillNode* node) {
@@ -260,26 +259,25 @@ void SkillGrooves::dragFromGroove(UISkillGroove& groove, engine::Point world) {
         putOffSkill(groove.getIndex());
     } else if (UISkillGroove* target = grooveAt(world, &groove)) {
         groove.setSkillDragFlag(false);
-        flyingIcon.runAction(engine::sequence({engine::move_to(0.2f, placeOf(*target->getSprSkillIcon())),
-            engine::call([this, &groove, target] { swap(groove, *target); })}));
+        swap(groove, *target);
     }
 }
 
 void SkillGrooves::swap(UISkillGroove& source, UISkillGroove& target) {
-    const int displaced = std::exchange(skillIn(target), skillIn(source));
-    showSkill(target);
-    client().playSound(landingSound, false);
+    std::swap(skillIn(source), skillIn(target));
+    if (skillIn(source) == 0)
+        showSkill(source);
 
-    if (displaced == 0) {
-        // The moved skill's node loses its ring until the tree is next refreshed.
-        putOffSkill(source.getIndex());
-        flyingIcon.setVisible(false);
-        return;
-    }
-
-    skillIn(source) = displaced;
-    load_skill_icon(&flyingIcon, displaced);
-    flyBackTo(source);
+    // Once the dragged icon has landed, the displaced one flies the other way.
+    const auto arrive = [this, &source, &target] {
+        land(target);
+        if (skillIn(source) == 0)
+            return flyingIcon.setVisible(false);
+        load_skill_icon(&flyingIcon, skillIn(source));
+        flyBackTo(source);
+    };
+    flyingIcon.runAction(
+        engine::sequence({engine::move_to(0.2f, placeOf(*target.getSprSkillIcon())), engine::call(arrive)}));
 }
 
 void SkillGrooves::endDragFromGroove(UISkillGroove& groove) {
