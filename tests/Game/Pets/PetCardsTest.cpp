@@ -181,6 +181,9 @@ TEST(Pager, arrows_lead_only_to_pets_that_there_are) {
     // A short drag settles on the same card, and doesn't turn it over.
     EXPECT_TRUE(game.play("drag petDetailTabView 0 -60 by 120 0; wait 1; expect lblPetName is Tinder"));
 
+    ASSERT_TRUE(game.play("tap petDetailTabView; until lblDesc; repeat 2: tap btnLeft then wait 0.5"));
+    EXPECT_TRUE(game.play("no lblDesc; repeat 2: tap btnRight then wait 0.5; no lblDesc"));
+
     open_pet_pager(pets, 9);
     EXPECT_TRUE(game.play("expect lblPetName is Tinder"));
     open_pet_pager({}, 0);

@@ -14,6 +14,7 @@ void UICellPetDetail::onLoaded() {
 
 void UICellPetDetail::setPet(const std::shared_ptr<Npc>& pet) {
     petDetail->setContent(pet);
+    petDetail->showFront(); // the list may have used this card for another page
 }
 
 } // namespace qelvo

@@ -82,7 +82,13 @@ UIPetDetailInfo::UIPetDetailInfo() {
 }
 
 void UIPetDetailInfo::onLoaded() {
+    showFront();
+}
+
+void UIPetDetailInfo::showFront() {
     flipper.initNode(layerTurnOver->getChildByTag(frontTag), layerTurnOver->getChildByTag(backTag));
+    show_child(*layerTurnOver, frontTag, true);
+    show_child(*layerTurnOver, backTag, false);
 }
 
 void UIPetDetailInfo::onShow() {

@@ -20,6 +20,8 @@ public:
 
     /// Null, and a pet of an unknown type, change nothing.
     void setContent(const std::shared_ptr<Npc>& newPet);
+    /// At once, also in the middle of a flip.
+    void showFront();
     /// Off leaves out what only pets have, for a material or a character.
     void showMainNpcInfo(bool visible);
     /// Off hides the way to the manual, also for pets that are in it.
