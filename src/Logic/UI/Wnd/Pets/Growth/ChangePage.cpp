@@ -30,7 +30,7 @@ constexpr float fadeSeconds = 0.3f, flightSeconds = 0.6f;
 constexpr engine::Point arcLift{0, 180};
 
 void showSacrificeNumber(engine::LabelTTF& label, const Sacrifices::Need& need) {
-    label.setString(text_format("%s %d/%d", need.sample->getName(), need.have, need.count));
+    label.setString(text_format("%s %d/%d", bare_name(need.sample->getName()), need.have, need.count));
     label.setColor(need_color(need.have >= need.count));
 }
 } // namespace
