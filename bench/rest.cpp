@@ -76,6 +76,10 @@ int main(int count, char** arguments) {
     std::set<std::string> seen{"fight fight_scene"}; // a fight that is being played doesn't rest
     bool isGood = true;
     for (const ::desktop::ScriptLine& step : ::desktop::read_script(steps, SOURCE_DIR "/tours")) {
+        if (step.text == "restart") // would take another process
+            break;
+        if (step.text.starts_with("shot ")) // nobody takes pictures here
+            continue;
         // Only where the tour waits for something itself, so never with a finger down.
         const bool isWaiting = step.text.starts_with("until ") || step.text.starts_with("wait ");
         if (!game.play(step.text))
