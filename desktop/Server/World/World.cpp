@@ -110,8 +110,11 @@ GameReply World::onGameThread(std::function<GameReply()> answer) {
     using namespace std::chrono_literals;
     const auto task = std::make_shared<std::packaged_task<GameReply()>>(std::move(answer));
     std::future<GameReply> reply = task->get_future();
-    waitingCalls.post([task] { (*task)(); });
-    engine::MainQueue::instance().post(alive.only([this] { answerWaitingCalls(); }));
+    waitingCalls.post([task] { std::exchange(*task, {})(); });
+    engine::MainQueue::instance().post(alive.only([this, task] {
+        if (task->valid()) // else it is answered, and newer calls wait for their own frame
+            answerWaitingCalls();
+    }));
     // The game may end before it gets to it.
     while (reply.wait_for(10ms) != std::future_status::ready)
         if (isEnding)
