@@ -146,4 +146,12 @@ TEST(MissionChapter, one_that_is_kept_begins_anew_after_it_has_faded_out) {
     EXPECT_EQ(engine::color_node(chapter->getMember("wndContainer"))->getOpacity(), 255);
     chapter->hide();
     EXPECT_FALSE(chapter->isRunning()) << "a fight begins, and nobody has asked for the island";
+
+    chapter->setDifficulty(MissionDifficulty::hard);
+    constexpr int closedIsland = 4;
+    chapter->setChapterIdOffset(closedIsland);
+    chapter->setDifficulty(MissionDifficulty::normal);
+    chapter->show();
+    EXPECT_EQ(chapter->getDifficulty(), MissionDifficulty::normal) << "its tasks are on the normal map";
+    EXPECT_TRUE(game.play("no sprDifficultyMask"));
 }

@@ -156,7 +156,7 @@ void UIMissionChapter::onShow() {
 
     btnDifficulty->setTouchPriority(getTouchPriority() - 2);
     setDifficulty(difficulty);
-    updateSwitchVisibility();
+    updateDifficultyIcon(false); // an island that has only tasks refuses any difficulty
 
     client().getWorldBroadcast()->onMissionChapterShown(areaId);
     showReputationBar(false);

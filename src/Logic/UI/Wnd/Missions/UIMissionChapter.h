@@ -30,7 +30,11 @@ public:
     UIMissionChapter();
     ~UIMissionChapter() override;
 
-    void setChapterIdOffset(int id) { areaId = id; }
+    /// Its normal chapter, until a harder one is set.
+    void setChapterIdOffset(int id) {
+        areaId = id;
+        difficulty = MissionDifficulty::normal;
+    }
     int getChapterIdOffset() const { return areaId; }
     /// Nothing changes when the chapter of that difficulty is closed.
     void setDifficulty(MissionDifficulty wanted);
