@@ -6,6 +6,7 @@
 #include "Support/ServerTalk.h"
 
 #include <gmock/gmock.h>
+#include <limits>
 
 using namespace qelvo;
 using testing::ElementsAre;
@@ -152,6 +153,13 @@ TEST(SkillRequests, what_was_learned_unheard_is_not_learned_again_after_a_reset)
     skills().resetSkillTrees();
     ASSERT_TRUE(game.play("tap msg_box/@BUTTON_OK; wait 90"));
     EXPECT_EQ(skills().getTotalInputSP(), 0);
+}
+
+TEST(SkillRequests, a_reset_bears_any_number_of_skill_points) {
+    Game game;
+    client().player.getCharacter().skillPoints = std::numeric_limits<int>::max();
+    skills().resetSkillTrees();
+    EXPECT_TRUE(game.play("tap msg_box/@BUTTON_OK; toast @SKILL_RESET_SUCCESS"));
 }
 
 TEST(SkillRequests, what_the_server_fails_to_save_is_repeated_unseen_and_ever_less_often) {

@@ -359,7 +359,7 @@ void CharacterSkillManager::resetSkillTrees() {
     confirm_purchase(text("SKILL_RESET_COST", cost), [this] {
         latest.renew(); // what was learned before is forgotten
         unanswered.clear();
-        const int allPoints = client().player.getCharacter().skillPoints + getTotalInputSP();
+        const long long allPoints = 0LL + client().player.getCharacter().skillPoints + getTotalInputSP();
         post<ResponseResetSkillTree>("/npc/reset_skill_tree", RequestResetSkillTree(), LogPlace(logFile),
             [this](ResponseResetSkillTree& reply) {
                 if (accepted(reply, resetTexts))
@@ -369,7 +369,7 @@ void CharacterSkillManager::resetSkillTrees() {
     });
 }
 
-void CharacterSkillManager::noticeReset(int allPoints) {
+void CharacterSkillManager::noticeReset(long long allPoints) {
     if (getTotalInputSP() > 0 && client().player.getCharacter().skillPoints == allPoints)
         onSkillTreesReset();
 }

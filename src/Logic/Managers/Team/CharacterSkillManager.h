@@ -94,7 +94,7 @@ private:
     void onGroovesBought(int open);
     // After a lost reply only the next login would tell what came of it, but the purse does, too: all skill
     // points are back, or exactly the price of grooves is gone from the money that was there.
-    void noticeReset(int allPoints);
+    void noticeReset(long long allPoints);
     void noticeGrooves(int open, long long money);
     void save(std::vector<SkillInfo> skills, const std::vector<int>& skillIds, int repeated);
     /// Replies leave out what the server has taught by an earlier request, also when that one's reply was
