@@ -192,6 +192,7 @@ bool HttpServer::answer(int socket, const HttpAnswer& answer) {
     const std::string head = "HTTP/1.1 " + std::to_string(answer.status) +
                              " Answer\r\nContent-Length: " + std::to_string(answer.body.size()) + "\r\n" +
                              answer.header + "\r\n";
+    // A client that has heard nothing at all would send the request again on a new connection.
     const size_t cutAfter = answer.never ? 0 : answer.cutAfter;
     return send_all(socket, head + answer.body.substr(0, cutAfter)) && cutAfter >= answer.body.size();
 }

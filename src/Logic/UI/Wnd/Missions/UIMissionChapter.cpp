@@ -145,7 +145,7 @@ void UIMissionChapter::show(std::vector<long long> args) {
 }
 
 void UIMissionChapter::onShow() {
-    // It may have closed in the middle of any of these.
+    // It may have closed while these faded or moved.
     wndContainer->setOpacity(255);
     missionNameCard->setVisible(false);
     reputationBar->setPosition(reputationBarHome);

@@ -30,7 +30,7 @@ public:
     UIMissionChapter();
     ~UIMissionChapter() override;
 
-    /// Its normal chapter, until a harder one is set.
+    /// The area to show: its normal chapter, unless `setDifficulty` follows.
     void setChapterIdOffset(int id) {
         areaId = id;
         difficulty = MissionDifficulty::normal;

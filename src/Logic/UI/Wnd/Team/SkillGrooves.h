@@ -68,7 +68,7 @@ private:
     /// Where a node stands, for the flying icon.
     engine::Point placeOf(const engine::Node& node) const;
     void carry(int skillId);
-    /// The flying icon has reached the groove, which holds the skill since it set out.
+    /// The flying icon has reached the groove, which has held the skill since it set out.
     void land(UISkillGroove& groove);
     bool isCarried() const;
     void flyBackTo(UISkillGroove& groove);
