@@ -65,6 +65,7 @@
 #include "Logic/NearbyPlayer/NearbyPlayerManager.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Scenes/SceneManager.h"
+#include "Logic/UI/Ctrl/Texts/StyledTexts.h"
 #include "Logic/UI/Guide/FunctionManager.h"
 #include "Logic/UI/Guide/GuideManager.h"
 #include "Logic/UI/ImagePathConfig.h"
@@ -80,6 +81,7 @@ namespace {
 struct Services {
     Services() {
         Application::getSingleton();
+        StyledTexts::getSingleton();
         Vensolix::getSingleton();
     }
 };
