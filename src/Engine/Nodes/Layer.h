@@ -16,6 +16,7 @@ public:
     Layer();
     bool init() override;
 
+    bool isTouchEnabled() const { return touchEnabled_; }
     /// Off at first. While on stage a change of any of these registers again. Children keep theirs.
     void setTouchEnabled(bool enabled);
     TouchMode getTouchMode() const { return touchMode_; }

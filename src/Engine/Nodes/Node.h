@@ -67,6 +67,8 @@ public:
 
     Node* getParent() const { return parent_; }
     virtual void setParent(Node* parent) { parent_ = parent; }
+    /// Anywhere below, or the same.
+    bool hangsUnder(const Node* other) const;
     /// In drawing order as far as `sortAllChildren` has run since the last change.
     const std::vector<Node*>& getChildren() const { return children_; }
     /// The first one with this tag, or null.
@@ -221,8 +223,6 @@ private:
     struct Extra;
     Extra& extra();
     bool drawnBefore(const Node& sibling) const;
-    /// Anywhere below, or the same.
-    bool hangsUnder(const Node* other) const;
 
     // What every frame reads stands first.
     bool visible_ = true;

@@ -83,6 +83,10 @@ bool UISystem::isMainScreenFree() const {
     return !isOn() || manager->isMainScreenFree();
 }
 
+bool UISystem::isCovered(const engine::Node& part, engine::Point place) const {
+    return isOn() && manager->isCovered(part, place);
+}
+
 void UISystem::MsgBox(const std::string& title, const std::string& text, std::function<void(int)> onClick,
     const std::vector<std::string>& buttons) {
     if (auto* box = dynamic_cast<UIMsgBox*>(openWnd("msg_box")))

@@ -12,6 +12,7 @@
 namespace qelvo::engine {
 class LoaderLibrary;
 class Node;
+struct Point;
 } // namespace qelvo::engine
 
 namespace qelvo {
@@ -52,6 +53,8 @@ public:
     bool isOnTop(const std::string& name) const;
     /// No window lies above the main screen with its menus and, on an island, the chapter.
     bool isMainScreenFree() const;
+    /// A window above the one that this node belongs to takes the touches there.
+    bool isCovered(const engine::Node& part, engine::Point place) const;
 
     /// A new cell or control from client/ui/ctrl. Null when there is no such layout file.
     engine::Node* createFromLayoutCache(const std::string& name);

@@ -108,6 +108,10 @@ bool UIWndBase::isTouchInside(const engine::Touch& touch) const {
     return covers(touch.getLocation());
 }
 
+bool UIWndBase::isShielding(engine::Point place) const {
+    return touchShield && isTouchEnabled() && covers(place) && isWithinReach(place);
+}
+
 engine::Rect UIWndBase::getViewRect() const {
     return world_rect(this);
 }

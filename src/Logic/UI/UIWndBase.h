@@ -33,6 +33,8 @@ public:
     /// For the window and everything in it.
     void setWndTouchPriority(int priority) { set_ui_touch_priority(this, priority); }
     bool isTouchInside(const engine::Touch& touch) const;
+    /// A touch there gets no further than this window.
+    bool isShielding(engine::Point place) const;
     /// The window's box on the screen, all scales counted.
     engine::Rect getViewRect() const;
 

@@ -251,6 +251,13 @@ bool UIWndManager::isMainScreenFree() const {
         openWindows(), [](const auto& wnd) { return wnd->getHierarchy() > mainScreenHierarchy; });
 }
 
+bool UIWndManager::isCovered(const engine::Node& part, engine::Point place) const {
+    const auto open = openWindows();
+    const auto first = std::find_if(open.rbegin(), open.rend(),
+        [&](const auto& wnd) { return part.hangsUnder(wnd.get()) || wnd->isShielding(place); });
+    return first != open.rend() && !part.hangsUnder(first->get());
+}
+
 engine::Node* UIWndManager::createFromLayoutCache(const std::string& name) {
     const engine::Size screen = engine::Director::instance().getWinSize();
     return engine::LayoutReader(loaderLibrary).read(cellFullPath(name), screen);

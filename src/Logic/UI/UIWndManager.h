@@ -37,6 +37,7 @@ public:
     void closeAllWnds();
     bool isOnTop(const std::string& name) const;
     bool isMainScreenFree() const;
+    bool isCovered(const engine::Node& part, engine::Point place) const;
 
     /// A new cell or control, from its layout in "client/ui/ctrl/".
     engine::Node* createFromLayoutCache(const std::string& name);

@@ -131,6 +131,20 @@ TEST_F(Guidance, a_guide_lets_only_its_target_be_tapped_and_skips_what_is_not_th
     EXPECT_FALSE(ui.isWndCreated("guide_hint"));
 }
 
+TEST_F(Guidance, a_window_over_the_hint_can_be_used_and_what_lies_below_it_cannot) {
+    open("first");
+    startGuide("1|first|2\n");
+    open("second");
+    tap(left);
+    EXPECT_THAT(clicks, testing::ElementsAre(1));
+
+    ui.getWnd("second")->setTouchShield(false);
+    tap(left);
+    ui.closeWnd("second");
+    tap(left);
+    EXPECT_THAT(clicks, testing::ElementsAre(1));
+}
+
 TEST_F(Guidance, the_hint_follows_its_target_and_stands_on_the_side_with_more_room) {
     open("first");
     startGuide("1|first|2\n");

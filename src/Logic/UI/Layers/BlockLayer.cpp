@@ -25,8 +25,9 @@ void BlockLayer::onExit() {
 }
 
 bool BlockLayer::onTouchBegan(engine::Touch& touch) {
-    const bool aside = !isMessageBox && client().uiSystem.isWndOpening("msg_box");
-    return !aside && hasVisibleParents() && isBlock(touch.getLocation());
+    const engine::Point place = touch.getLocation();
+    const bool aside = !isMessageBox && client().uiSystem.isCovered(*this, place);
+    return !aside && hasVisibleParents() && isBlock(place);
 }
 
 bool BlockNodeLayer::isBlock(engine::Point point) const {

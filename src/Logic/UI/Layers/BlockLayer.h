@@ -5,10 +5,11 @@
 
 namespace qelvo {
 
-/// Decides about touches before any window sees them. While what it hangs under is hidden, it lets all pass.
+/// Decides about touches before any window sees them. It stands aside where a window above its own takes
+/// them, and while what it hangs under is hidden.
 class BlockLayer : public engine::Node, public engine::TouchHandler {
 public:
-    /// On for one that watches over the message box. Others stand aside while that is open.
+    /// On for one that watches over the message box: it stands aside for no other window.
     void setIsMessageBox(bool on) { isMessageBox = on; }
     /// Whether a touch there goes no further.
     virtual bool isBlock(engine::Point) const { return false; }
