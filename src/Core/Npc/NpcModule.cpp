@@ -212,9 +212,9 @@ int NpcModule::nextLevelXP(int expModel, int starLevel, int level) const {
 int NpcModule::offersXP(const Npc& npc) const {
     int total = 0;
     impl->levels.totalXP(npc, total);
-    // Both factors are the server's.
+    // Both factors are the server's: infinity times 0 is no number, and `max` makes 0 of it.
     const double share = NpcSetting::getSingleton().feed_offer_xp_ratio * static_cast<float>(total);
-    return static_cast<int>(std::clamp<double>(npc.getType().offers_xp + share, 0, INT_MAX));
+    return static_cast<int>(std::min<double>(std::max<double>(0, npc.getType().offers_xp + share), INT_MAX));
 }
 
 int NpcModule::costsCoin(const Npc& npc) const {

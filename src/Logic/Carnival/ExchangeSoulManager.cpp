@@ -30,8 +30,8 @@ void ExchangeSoulManager::requestExchangeSoulInfo() {
     post<ResponseExchangeSoulList>("/soul/request_soul_carnival_info", RequestExchangeSoulList(),
         LogPlace("ExchangeSoulManager"),
         [this](ResponseExchangeSoulList& reply) {
-            info = {reply.get_ret(), reply.get_total(), reply.get_remain(), reply.get_send_list(),
-                reply.get_receive_soul_list()};
+            info = {reply.get_ret(), reply.get_total(), std::max(reply.get_remain(), 0),
+                reply.get_send_list(), reply.get_receive_soul_list()};
             soulInfoUpdated();
         },
         {"ret"}, {.onEnd = after_loss([this] { requestExchangeSoulInfo(); })});

@@ -343,7 +343,8 @@ std::string DesignationManager::getDesigSeriesName(int series) const {
 }
 
 int DesignationManager::getDesigSeriesLevel(int series) const {
-    return client().player.getDesignationSeries().getDesigSeriesData(series).level;
+    // Servers can send any number; beyond these bounds the bonuses would no longer fit.
+    return std::clamp(client().player.getDesignationSeries().getDesigSeriesData(series).level, -9999, 9999);
 }
 
 bool DesignationManager::getDesigSeriesData(int series, int& exp, int& level, int& levelPoint) const {

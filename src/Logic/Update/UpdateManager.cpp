@@ -217,9 +217,10 @@ void UpdateManager::requestCheckVersionSuccess(const ResponseUpdate& reply) {
     updateUrl = checkUrlPath(reply.get_update_url());
     doneBytes = totalBytes = 0;
     versions.clear();
+    constexpr long long largest = 1LL << 40; // bytes; sums and percentages of these fit
     for (const VersionJsonObject& version : reply.get_new_versions()) {
-        versions.push_back({version.get_version(), version.get_size()});
-        totalBytes += version.get_size();
+        versions.push_back({version.get_version(), std::clamp(version.get_size(), 0LL, largest)});
+        totalBytes += versions.back().size;
     }
     if (versions.empty())
         tryAgain("UPDATE_VERSION_LIST_FAILED");

@@ -3,6 +3,7 @@
 #include "Core/Npc/Npc.h"
 #include "Core/Npc/NpcModule.h"
 #include "Core/Npc/NpcSetting.h"
+#include "Foundation/Saturated.h"
 #include "Logic/Player/Player.h"
 #include "Logic/Shortcuts.h"
 
@@ -17,7 +18,7 @@ Meal::Meal(const Npc& eater, const PetList& food) {
         const float price =
             static_cast<float>(1LL * eater.costsCoin() * offered) * client().npcModule.coinDiscount(pet) -
             static_cast<float>(pet->getType().preference);
-        xp += offered;
+        xp = saturated(0LL + xp + offered);
         coins += static_cast<int>(std::clamp(price, 0.f, dearest));
     }
 }

@@ -70,3 +70,9 @@ TEST_F(UINpcExpBarTest, a_meal_on_top_of_any_experience_fills_the_bar) {
     EXPECT_TRUE(bar->getMember("sprExpect")->isVisible());
     EXPECT_GT(bar->getMember("sprExpect")->getContentSize().width, 0);
 }
+
+TEST_F(UINpcExpBarTest, any_gain_may_come_in_one_frame) {
+    bar->addNpcXPAnimate(pet(3, 0), INT_MAX, 0);
+    play(1);
+    EXPECT_FALSE(levels.empty());
+}

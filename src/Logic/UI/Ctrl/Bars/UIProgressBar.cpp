@@ -112,8 +112,8 @@ void UIProgressBar::update(float dt) {
         curValue -= maxValue;
         onProgressBarFull();
     }
-    const float wanted = std::min(animSpeed * dt, static_cast<float>(pendingValue));
-    const int step = std::min({static_cast<int>(wanted) + 1, pendingValue, std::max(maxValue - curValue, 0)});
+    const double wanted = std::min<double>(animSpeed * dt + 1.0, pendingValue);
+    const int step = std::min(static_cast<int>(wanted), std::max(maxValue - curValue, 0));
     pendingValue -= step;
     curValue += step;
     drawProgress(curValue, maxValue);

@@ -1,6 +1,7 @@
 #include "Logic/UI/Ctrl/Missions/EntryButtons.h"
 
 #include "Core/Npc/Npc.h"
+#include "Foundation/Saturated.h"
 #include "Logic/Mission/ExpressPayManager.h"
 #include "Logic/Mission/MissionManager.h"
 #include "Logic/Player/Player.h"
@@ -57,7 +58,7 @@ DiamondEntry DiamondEntry::forActivityMission(int vpCost, bool vitalityShort, bo
         return {0, "MISSION_NO_VP"};
     if (entryAnswer != ExpressPayManager::priced)
         return vitalityShort ? DiamondEntry{} : paidTooOften;
-    return {vpPrice + entryPrice};
+    return {saturated(0LL + vpPrice + entryPrice)};
 }
 
 void prepare_diamond_button(

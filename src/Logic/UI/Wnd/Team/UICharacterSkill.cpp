@@ -441,7 +441,7 @@ void UICharacterSkill::refreshTotals() {
 }
 
 void UICharacterSkill::refreshSP() {
-    const int left = players_means().skillPoints - staged.getSP();
+    const long long left = 0LL + players_means().skillPoints - staged.getSP();
     lblTotalSp->setString(std::to_string(left));
     lblTotalSp->stopAllActions();
     if (left < 1) {
