@@ -259,11 +259,6 @@ bool UITeamCtrl::onTouchBegan(engine::Touch& touch) {
 
     if (touchCount++ == 0) {
         touched = hitTest(touch.getLocation());
-        if (NpcFigure* figure = figureAt(touched); figure && figure->numberOfRunningActions() > 0) {
-            figure->stopAllActions(); // grabbed on its way, it stands
-            figure->stand();
-            figure->faceTo(false);
-        }
         lastPoint = layerFigure->convertToNodeSpace(touch.getLocation());
         travel = 0;
     }
@@ -275,6 +270,11 @@ void UITeamCtrl::onTouchMoved(engine::Touch& touch) {
     if (touchCount != 1 || !figure)
         return;
 
+    if (figure->numberOfRunningActions() > 0) { // grabbed on its way, it stands
+        figure->stopAllActions();
+        figure->stand();
+        figure->faceTo(false);
+    }
     const engine::Point place = layerFigure->convertToNodeSpace(touch.getLocation());
     figure->setPosition(place);
     sort_by_depth(figure);
