@@ -190,6 +190,17 @@ TEST_F(Story, with_auto_play_a_touch_shows_the_whole_line_and_the_next_follows_a
     click("btnAutoPlay");
     play(5);
     EXPECT_EQ(line(), "c");
+
+    // Some pauses end without a word.
+    plots.setAutoPlay(true);
+    play(1.1f);
+    EXPECT_EQ(line(), "d");
+    plots.setAutoPlay(false);
+    play(5);
+    EXPECT_EQ(line(), "d");
+    plots.setAutoPlay(true);
+    play(1.1f);
+    EXPECT_EQ(line(), "e");
 }
 
 TEST_F(Story, a_line_without_words_goes_on_like_any_other) {

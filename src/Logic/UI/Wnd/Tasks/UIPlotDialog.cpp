@@ -142,7 +142,7 @@ void UIPlotDialog::onTouchEnded(engine::Touch&) {
     if (allTextShown)
         playNext();
     else
-        showAllText(true);
+        showAllText();
 }
 
 void UIPlotDialog::onClickBtnSkip() {
@@ -237,7 +237,7 @@ void UIPlotDialog::typeText() {
     if (plots().isAutoPlay())
         schedule(typewriter, real_seconds(cellSeconds), [this](float) { changeDialogRect(); });
     else
-        showAllText(false);
+        showAllText();
 }
 
 void UIPlotDialog::playMusic(const Line& line) {
@@ -331,15 +331,11 @@ void UIPlotDialog::changeDialogRect() {
     clipper->setStencil({{0, height - fullHeight, width, fullHeight},
         {0, height - fullHeight - lineHeight, typedWidth, lineHeight}});
 
-    if (typedCells++ < cellsPerLine * textLines)
-        return;
-    unschedule(typewriter);
-    typedCells = 0;
-    allTextShown = true;
-    autoPlay();
+    if (typedCells++ >= cellsPerLine * textLines)
+        showAllText();
 }
 
-void UIPlotDialog::showAllText(bool thenAutoPlay) {
+void UIPlotDialog::showAllText() {
     for (const Speaker* speaker : {&left, &right}) {
         speaker->node->stopAllActions();
         speaker->goHome();
@@ -350,19 +346,21 @@ void UIPlotDialog::showAllText(bool thenAutoPlay) {
     unschedule(typewriter);
     typedCells = 0;
     clipper->removeStencil();
-    if (thenAutoPlay)
-        autoPlay();
+
+    // It asks until it may go on: the player or a popup may have paused the story.
+    const auto goOn = [this] {
+        if (plots().isAutoPlay())
+            playNext();
+    };
+    stopActionByTag(autoPlayTag);
+    runAction(engine::repeat_forever(
+                  engine::sequence({engine::delay(real_seconds(autoPlaySeconds)), engine::call(goOn)})))
+        ->setTag(autoPlayTag);
 }
 
 void UIPlotDialog::autoPlay() {
-    if (!plots().isAutoPlay())
-        return;
-    showAllText(false);
-    stopActionByTag(autoPlayTag);
-    after(real_seconds(autoPlaySeconds), [this] {
-        if (plots().isAutoPlay()) // the player or a popup may have paused it
-            playNext();
-    })->setTag(autoPlayTag);
+    if (plots().isAutoPlay())
+        showAllText();
 }
 
 void UIPlotDialog::updateAutoPlay() {

@@ -58,7 +58,7 @@ private:
     // Its text.
     void typeText();
     void changeDialogRect();
-    void showAllText(bool thenAutoPlay);
+    void showAllText();
     void autoPlay();
     void updateAutoPlay();
     void onClickBtnAutoPlay();
