@@ -62,7 +62,7 @@ void Clock::changeDate(double seconds) {
 void Clock::pinDate(int64_t secondsSince1970) {
     constexpr int64_t second = 1'000'000;
     std::lock_guard lock(mutex_);
-    gameStart_ = (microsLocked() / second + 1) * second;
+    gameStart_ = 1'000'000'000 * second;
     realStart_ = real_micros();
     dateShift_ = secondsSince1970 * second - gameStart_;
     isPinned_ = true;

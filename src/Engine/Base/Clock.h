@@ -21,8 +21,8 @@ public:
     void advance(double seconds);
     /// What a user does who sets the device's date on by so much: nothing but `wallMillis` follows.
     void changeDate(double seconds);
-    /// For runs that must be alike to the microsecond: this clock goes on to its next whole second, which is
-    /// this date. The device's own date no longer counts.
+    /// For runs that must be alike to the microsecond: this clock goes on to a time that is the same on every
+    /// device, and later than any has been running. That is this date; the device's own no longer counts.
     void pinDate(int64_t secondsSince1970);
 
 private:
