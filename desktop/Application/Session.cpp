@@ -145,7 +145,7 @@ bool Session::beforeFrame() {
     const double seconds = isStepped() ? stepSeconds : std::min(now - lastFrame, longestFrame * speed);
     lastFrame = now;
 
-    const bool goesOn = hands.beforeFrame(seconds) && driver.beforeFrame(seconds);
+    const bool goesOn = hands.beforeFrame(seconds) && (driver.beforeFrame(seconds) || driver.wantsPicture());
     Director::instance().renderer().setWindowSeen(!isStepped() || driver.wantsPicture());
     if (times)
         times->begin();

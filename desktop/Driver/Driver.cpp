@@ -122,7 +122,7 @@ bool Driver::beforeFrame(double seconds) {
         steps.pop_front();
         played = waited = 0;
     }
-    return !outcome || wantsPicture();
+    return !outcome;
 }
 
 /// Between `try` and `anyway`: passes over an expectation, and over all that is left behind any other step.

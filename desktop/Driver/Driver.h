@@ -34,7 +34,7 @@ public:
     /// Does what is due before a frame that comes so much of the game's time after the last one. False once
     /// the game should end.
     bool beforeFrame(double seconds);
-    /// Whether the next frame has to be drawn.
+    /// Whether the next frame has to be drawn, also when it is the last.
     bool wantsPicture() const { return !picture.empty(); }
     /// Takes the picture, when a frame has been drawn and isn't shown yet.
     void afterFrame();
