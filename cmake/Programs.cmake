@@ -1,9 +1,19 @@
+# For a library that Java loads: programs bring the sanitizers' runtime with them, Java doesn't.
+function(bring_sanitizers target)
+    if(SANITIZE)
+        execute_process(COMMAND ${CMAKE_CXX_COMPILER} --print-runtime-dir
+            OUTPUT_VARIABLE runtime OUTPUT_STRIP_TRAILING_WHITESPACE)
+        target_link_options(${target} PRIVATE -shared-libasan -Wl,-rpath,${runtime})
+    endif()
+endfunction()
+
 # libtovik_core.so: the core alone, as a phone's application would load it. Built to show that it needs nothing
 # of the desktop.
 function(add_bare_core)
     add_library(tovik_core SHARED $<TARGET_OBJECTS:platform> $<TARGET_OBJECTS:Main>)
     target_link_libraries(tovik_core PRIVATE Logic)
     target_link_options(tovik_core PRIVATE -Wl,--no-undefined)
+    bring_sanitizers(tovik_core)
 endfunction()
 
 # libtovik.so: the whole core with the window that stands for a phone's screen and a game server. It shows Java's
@@ -23,13 +33,8 @@ function(add_core_library)
     target_link_libraries(tovik PRIVATE desktop_application)
     target_link_options(tovik PRIVATE -Wl,--version-script=${exports})
     set_target_properties(tovik PROPERTIES LINK_DEPENDS ${exports})
+    bring_sanitizers(tovik)
     add_dependencies(tovik java_side video_reader)
-    if(SANITIZE)
-        # Programs bring the sanitizers' runtime with them; Java doesn't.
-        execute_process(COMMAND ${CMAKE_CXX_COMPILER} --print-runtime-dir
-            OUTPUT_VARIABLE runtime OUTPUT_STRIP_TRAILING_WHITESPACE)
-        target_link_options(tovik PRIVATE -shared-libasan -Wl,-rpath,${runtime})
-    endif()
 endfunction()
 
 # desktop/Video/Reader: the program that decodes films for the game.
