@@ -56,6 +56,15 @@ std::string describe(const DesigTipsInfo& title, const TitleBonus& bonus) {
     return lines + (lines.empty() || effects.empty() ? "" : "\n") + effects;
 }
 
+/// One that is on its way stands where it is.
+void halt(NpcFigure& figure) {
+    if (figure.numberOfRunningActions() == 0)
+        return;
+    figure.stopAllActions();
+    figure.stand();
+    figure.faceTo(false);
+}
+
 } // namespace
 
 // The badge
@@ -270,11 +279,7 @@ void UITeamCtrl::onTouchMoved(engine::Touch& touch) {
     if (touchCount != 1 || !figure)
         return;
 
-    if (figure->numberOfRunningActions() > 0) { // grabbed on its way, it stands
-        figure->stopAllActions();
-        figure->stand();
-        figure->faceTo(false);
-    }
+    halt(*figure);
     const engine::Point place = layerFigure->convertToNodeSpace(touch.getLocation());
     figure->setPosition(place);
     sort_by_depth(figure);
@@ -353,7 +358,7 @@ void UITeamCtrl::sendBack() {
     if (!figure)
         return;
 
-    figure->stopAllActions();
+    halt(*figure);
     figure->runAction(engine::sequence({engine::move_to(moveSeconds, point[touched]->getPosition()),
         engine::call([figure] { sort_by_depth(figure); })}));
 }
